@@ -1,0 +1,19 @@
+#pragma once
+#include <nlohmann/json.hpp>
+#include <string>
+#include <string_view>
+
+namespace host {
+
+// Members keep their order.
+using Json = nlohmann::ordered_json;
+
+// Reads a text; single-quoted texts are understood, numbers stay exact to 64 bits. Broken text throws GameError
+// ("Not form").
+Json ReadJson(std::string_view text);
+// The same, but broken text gives null.
+Json TryReadJson(std::string_view text);
+// Without blanks.
+std::string WriteJson(const Json& value);
+
+}  // namespace host

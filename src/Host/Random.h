@@ -1,0 +1,19 @@
+#pragma once
+#include <cstddef>
+#include <cstdint>
+#include <utility>
+#include <vector>
+
+namespace host {
+
+// The game's one seeded generator: the same seed gives the same battle. Particles and decoration have their own.
+void SeedRandom(uint64_t seed);
+int64_t Random(int64_t lowest, int64_t highest);  // both included
+
+// Draws exactly one number for each element but the first, from the last down.
+template <typename T>
+void Shuffle(std::vector<T>& list) {
+  for (std::size_t left = list.size(); left > 1; --left) std::swap(list[left - 1], list[Random(0, left - 1)]);
+}
+
+}  // namespace host
