@@ -11,6 +11,9 @@
 namespace host {
 
 class Node;
+namespace scene {
+struct Record;
+}
 
 // How a node keeps its place when it gets another parent.
 enum class Place {
@@ -193,7 +196,7 @@ class Node {
 
  private:
   explicit Node(uint64_t id) : m_Id(id) {}
-  friend class Scene;
+  friend struct scene::Record;
   uint64_t m_Id;
 };
 

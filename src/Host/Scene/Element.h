@@ -1,0 +1,54 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Host/Types.h"
+
+namespace host::scene {
+
+struct Record;
+
+// One element of a template or of the theme: its own attributes over those of its styles. Who reads an attribute knows
+// it; what nobody read is reported as unknown. Mistakes are errors that name file and line, and the rest goes on.
+class Element {
+public:
+  struct Source;  // the parsed file
+
+  std::string_view Kind() const { return m_Kind; }  // "Button"
+  bool Has(std::string_view name) const;
+  std::string Text(std::string_view name, std::string_view otherwise = {}) const;
+  double Number(std::string_view name, double otherwise = 0) const;
+  bool Flag(std::string_view name, bool otherwise = false) const;
+  Color Colour(std::string_view name, Color otherwise = {}) const;  // "#RRGGBB", "#RRGGBBAA" or a name of the theme
+  std::vector<double> Numbers(std::string_view name, size_t count) const;  // empty when absent or broken
+  std::vector<Element> Children() const;
+  void Error(std::string_view text) const;  // logs it with file and line
+
+private:
+  friend class Reader;
+  struct Attribute {
+    std::string name, value;
+    bool own = true, known = false;
+  };
+  const Attribute* Find(std::string_view name) const;
+
+  std::string m_Kind, m_File;
+  int m_Line = 0;
+  mutable std::vector<Attribute> m_Attributes;
+  std::shared_ptr<const Source> m_Source;
+  size_t m_Place = 0;
+};
+
+// Gives a new node what is special to its kind of element (Toggle, Slider, Input, Scroll, Particles …); place and looks
+// are done. Stands in Widgets.cpp.
+void ReadWidget(Record& record, const Element& element);
+// The same after all its child nodes were made.
+void FinishWidget(Record& record, const Element& element);
+// Takes a child element that is no node ("Motion", …); false: unknown to it, so it is a node.
+bool ReadAddition(Record& record, const Element& element);
+// One motion of the theme, <Motion name="pop">.
+void ReadThemeMotion(const Element& element);
+
+}  // namespace host::scene

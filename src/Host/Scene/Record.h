@@ -1,0 +1,205 @@
+#pragma once
+#include <array>
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "Host/Node.h"
+
+// The inside of the scene, for the host's own files. What a node is to the game stands in Host/Node.h.
+namespace host::scene {
+
+class Painter;
+struct Record;
+struct Shown;
+
+// What one concern (presses, motion, a scroll view …) keeps with a node. It lives in its own files and hangs on the
+// record by its type: record.Get<PressPart>(), record.Need<PressPart>().
+class Part {
+public:
+  virtual ~Part() = default;
+  // For a copy of the node, made from a template or from a live node; none: the copy goes without this part.
+  virtual std::unique_ptr<Part> Copy() const { return nullptr; }
+  // The node came into sight or left it: itself or a parent was switched, created, moved to another parent.
+  virtual void OnShown(Record&) {}
+  virtual void OnHidden(Record&) {}
+  // Paints over the node's own looks and below its children.
+  virtual void Paint(Painter&, const Shown&) const {}
+};
+
+// Where a node lies: anchors are shares of the parent's rectangle, `pos` leads from them to the pivot, `size` is added
+// to what the anchors span.
+struct Placement {
+  Vec2 lower{0.5, 0.5}, upper{0.5, 0.5}, pivot{0.5, 0.5};
+  Vec2 pos, size, scale{1, 1};
+  double turn = 0, depth = 0;
+  bool fitWidth = false, fitHeight = false;  // takes the size of what it holds
+  bool inLayout = true;
+};
+
+// What motion adds to a node's own place and looks. The rest value changes nothing.
+struct Pose {
+  Vec2 shift, scale{1, 1};
+  double turn = 0, opacity = 1, alpha = 1, brightness = 1;
+};
+
+enum class Flow { None, Row, Column, Grid };
+
+// How a row, column or grid places its children.
+struct Arrangement {
+  Flow flow = Flow::None;
+  Vec2 gap;
+  double left = 0, top = 0, right = 0, bottom = 0;
+  double align = 0.5;   // across the flow: 0 left or top, 1 right or bottom
+  double justify = -1;  // along it, when there is room left: -1 is the start
+  int columns = 1;
+};
+
+// A drawn rectangle: shared by all nodes of one template.
+struct BoxLook {
+  Color top{0, 0, 0, 0}, bottom{0, 0, 0, 0}, borderColor{0, 0, 0, 0};
+  double border = 0, radius = 0, shadow = 0;
+  friend bool operator==(const BoxLook&, const BoxLook&) = default;
+};
+
+struct Paragraph;  // a text as laid out, and its textures
+struct TextLook {
+  std::string text;
+  double size = 26, lineGap = 1.3;
+  Color outline{0, 0, 0, 0};
+  double align = 0.5, valign = 0.5;
+  bool bold = false, wrap = false, fit = false, markup = true;
+  int letters = -1;  // so many are shown; -1: all
+  mutable std::shared_ptr<const Paragraph> laid;
+};
+
+enum class FillFrom { Left, Bottom, Circle };
+struct PictureLook {
+  Sprite sprite, own;  // as shown now, and the template's
+  double fill = 1;
+  FillFrom from = FillFrom::Left;
+  bool keep = false, additive = false;
+  std::array<double, 4> slice{0, 0, 0, 0};  // left, top, right, bottom; all 0: not nine-part
+};
+
+// One node. Records stay where they are until the frame after their end, so code that runs inside a node's own press
+// may destroy it.
+struct Record {
+  uint64_t id = 0;
+  std::string name;
+  Record* parent = nullptr;
+  std::vector<Record*> children;
+  bool active = true;
+  bool inSight = false;  // itself and all parents active, and below the top of the scene
+  bool screenRoot = false;
+  bool takesPresses = true;  // off: it and all below let presses through
+
+  Placement place;
+  Pose pose;
+  std::unique_ptr<Arrangement> arrangement;
+  std::shared_ptr<const BoxLook> box;
+  std::unique_ptr<TextLook> text;
+  std::unique_ptr<PictureLook> picture;
+  Color tint, ownTint;
+  std::string material;
+  double brightness = 1;
+  double opacity = 1;
+  bool hasOpacity = false;  // an opacity group
+  bool dimmed = false;      // drawn grey with all below it: not enabled
+  bool clip = false;        // cuts off what its children draw outside of it
+  bool sorted = false;      // has a drawing order of its own
+  int sortOrder = 0;
+
+  template <typename T>
+  T* Get() const {
+    for (const auto& [kind, part] : parts)
+      if (kind == Kind<T>()) return static_cast<T*>(part.get());
+    return nullptr;
+  }
+  template <typename T>
+  T& Need() {
+    if (T* part = Get<T>()) return *part;
+    parts.emplace_back(Kind<T>(), std::make_unique<T>());
+    return static_cast<T&>(*parts.back().second);
+  }
+  template <typename T>
+  void Drop() {
+    std::erase_if(parts, [](const auto& entry) { return entry.first == Kind<T>(); });
+  }
+
+  Node Self() const;
+  static Record* Of(Node node);  // null for a dead or empty handle
+
+  std::vector<std::pair<const void*, std::unique_ptr<Part>>> parts;
+
+  // Kept by the layout; valid while the stamps are the present ones.
+  struct Laid {
+    uint64_t width = 0, height = 0, slots = 0;
+    Vec2 size, slot;
+  };
+  mutable Laid laid;
+
+private:
+  template <typename T>
+  static const void* Kind() {
+    static const char kind = 0;
+    return &kind;
+  }
+};
+
+// Whoever writes to a record says so. Moved: place, looks, order; Resized: whatever may change a size as well (text,
+// size, anchors, children, switches).
+void Moved();
+void Resized();
+
+// --- Measures, right at once ---
+double Width(const Record& record);
+double Height(const Record& record);
+inline Vec2 SizeOf(const Record& record) { return {Width(record), Height(record)}; }
+Vec2 PivotInParent(const Record& record);  // from the parent's pivot to the node's
+
+// x' = a x + c y + e, y' = b x + d y + f; from a node's own units, counted from its pivot, to those of the screen,
+// counted from its centre.
+struct Matrix {
+  double a = 1, b = 0, c = 0, d = 1, e = 0, f = 0;
+  Vec2 operator()(Vec2 p) const { return {a * p.x + c * p.y + e, b * p.x + d * p.y + f}; }
+  Matrix operator*(const Matrix& inner) const;
+  Matrix Inverse() const;
+};
+Matrix ToScreen(const Record& record);
+
+struct Area {
+  double left = -1e9, bottom = -1e9, right = 1e9, top = 1e9;
+  bool Holds(Vec2 p) const { return p.x >= left && p.x < right && p.y >= bottom && p.y < top; }
+  Area Cut(const Area& other) const;
+};
+
+// A node in sight, as it is drawn: the list is in drawing order, the frontmost last. Presses go through it backwards.
+struct Shown {
+  const Record* record;
+  Matrix matrix;
+  Area clip;  // in units of the screen, from its centre
+  Vec2 size;
+  double opacity;     // of all its groups
+  bool takesPresses;  // neither it nor a parent lets them through
+  bool dimmed;
+  int sortOrder;
+  double depth;
+  bool Hit(Vec2 point) const;  // a point of the screen, from its centre, lies inside its rectangle and clip
+};
+const std::vector<Shown>& InSight();  // made anew only after a change
+
+// --- For the frame loop ---
+void Start();  // an empty scene with its fixed nodes
+void Stop();
+void ClearDead();  // between frames: frees the records of destroyed nodes
+void Draw();       // the whole screen; costs next to nothing when nothing changed
+
+// How much work was done since the start, for tests and benchmarks.
+struct Work {
+  uint64_t layouts = 0, texts = 0, pictures = 0, lists = 0;
+};
+const Work& WorkDone();
+
+}  // namespace host::scene
