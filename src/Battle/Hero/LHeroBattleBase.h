@@ -1,0 +1,217 @@
+#pragma once
+#include <array>
+#include <functional>
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "Battle/BattleEnums.h"
+#include "Battle/Hero/HeroGemEffects.h"
+#include "Data/CardProperty.h"
+
+class LBuff;
+class LReportStepInfo;
+struct LBuffConfig;
+
+// What buffs add to one attribute.
+struct AttributeCorrection {
+  double Percent = 0;  // in points
+  double Param = 0;
+};
+
+// The one shield that a hero can carry.
+struct BuffShield {
+  struct EnergyThreshold {
+    double threshold;  // the shield value at which it pays
+    bool mark = false;  // it has paid
+  };
+  const LBuffConfig* cfg;
+  int lv;
+  bool Endless;
+  double Val;
+  double MaxVal;
+  std::vector<EnergyThreshold> AddEnergyInfoList;  // energy-relation shields only
+};
+
+// What a shield does with one hit.
+struct ShieldResult {
+  double damage;  // what passes
+  bool isDeleteBuff = false;
+  bool isAddHealth = false;
+  bool isAddEnergy = false;
+  bool isLaunchBullet = false;
+};
+
+// What every battle hero has, live or simulated: its card, attributes with the corrections of buffs, speed, defences,
+// status counts, death marks and trigger-skill counts. It starts no timer and knows no other hero.
+class LHeroBattleBase : public HeroGemEffects {
+ public:
+  struct HealthInfo {
+    double Health, HealthMax, Ratio;  // the maximum is the card's, without corrections
+  };
+  struct EnergyInfo {
+    double Energy, EnergyMax;
+  };
+  struct CurrentSkill {
+    int currentSkillID = 0;
+    int currentSkillLV = 0;
+  };
+
+  LHeroBattleBase(int heroId, Enum_TeamID team, int pos);
+  virtual ~LHeroBattleBase() = default;
+  LHeroBattleBase(const LHeroBattleBase&) = delete;
+
+  // Card, by side.
+  bool IsOwn() const { return m_PosID <= 5; }
+  const std::vector<int>& GetSkillPool() const;
+  int GetUniqueSkillID() const;
+  int GetDieEffectRes() const;
+  int GetSkillLVBySkillID(int skill) const;  // 0 when the hero lacks the skill
+  bool IsTalent(int category) const;
+
+  // Attributes.
+  double GetAttribute(Enum_AttributeType type) const;      // with the corrections
+  double GetAttributeBase(Enum_AttributeType type) const;  // without
+  AttributeCorrection GetAttributeAddition(Enum_AttributeType type) const;
+  // False when the hero is dying: the correction is then neither applied nor to be taken back.
+  bool CorrectAttribute(const LBuffConfig& buff, int lv);
+  void CorrectAttributeRestore(const LBuffConfig& buff, int lv);
+  void SetBuffFCAddition(double value);
+  HealthInfo GetHealthInfo() const;
+  EnergyInfo GetEnergyInfo() const;
+
+  // Action bar.
+  double CardActForceSpeed(double bonus) const;              // points per second
+  double CardAp(double seconds, double bonus) const;         // points gained
+  static double RemainTime(double stage, double points, double speed, double dizziness = 0);
+  void SetCurrentSkill(int skill, int lv) { m_CurrentSkill = {skill, lv}; }
+  const CurrentSkill& GetCurrentSkill() const { return m_CurrentSkill; }
+  double GetSkillCDLastTime(double time, int skill) const;
+  void SetDizzinessOverMoment(double enterTime, double duration);
+  void OnDizzinessAbort(double time);
+
+  // Defences.
+  void SetImmune(int hurtType, int value) { m_Immunes[hurtType] += value; }
+  bool GetImmune(int hurtType) const;
+  void AddReduceHurt(double ratio) { m_ReduceHurt += ratio; }
+  void RemoveReduceHurt(double ratio) { m_ReduceHurt -= ratio; }
+  double UseReduceHurt(double harm) const;
+  // False when the hero already carries a shield; that one stays as it is.
+  bool AddBuffShield(const LBuffConfig& buff, double value, int lv);
+  void RemoveBuffShield();
+  ShieldResult UseBuffShield(int hurtType, double damage);
+  void AddPhysicalVampire(double ratio) { m_PhysicalVampire += ratio; }
+  void RemovePhysicalVampire(double ratio) { m_PhysicalVampire -= ratio; }
+  void UsePhysicalVampire(double harm, const std::function<void(double)>& addHealth) const;
+  void SetNotTargetBufSelf(bool add);
+
+  // Statuses, counted by the effect type of the buffs.
+  void SetBuffFlag(Enum_Buff_Effect_Type type, int value, LBuff& buff);
+  bool GetBuffFlag(Enum_Buff_Effect_Type type) const { return m_BuffFlags[static_cast<size_t>(type)] != 0; }
+  bool IsDizziness() const { return Count(Enum_Buff_Effect_Type::Dizziness) > 0; }
+  bool IsChangeStone() const { return Count(Enum_Buff_Effect_Type::Stone) > 0; }
+  bool IsChangeSleep() const { return Count(Enum_Buff_Effect_Type::Sleep) > 0; }
+  bool IsChangeSheep() const { return Count(Enum_Buff_Effect_Type::ChangeSheep) > 0; }
+  bool IsBanMagic() const { return Count(Enum_Buff_Effect_Type::BanMagic) > 0; }
+  bool IsInvincible() const { return Count(Enum_Buff_Effect_Type::Invincible) > 0; }
+  bool IsPerfectBanish() const { return Count(Enum_Buff_Effect_Type::PerfectBanish) > 0; }
+  bool IsPhysicalBanish(int hurtType) const;
+  bool IsNotDie() const { return Count(Enum_Buff_Effect_Type::NotDie) > 0; }
+  bool IsNotRestore() const { return Count(Enum_Buff_Effect_Type::NotRestore) > 0; }
+
+  // Death, revive and trigger skills.
+  virtual void Dead() { m_Dead = true; }
+  virtual bool IsDeadBody() const { return m_Dead; }
+  void Revive(double healthRatio);
+  virtual void SetDieTime(double moment) { m_CanDieTime = moment; }  // ms of the real clock
+  virtual std::vector<int> GetAllBuffIDList() const { return {}; }
+  void SetNoDamageFlag(bool flag) { m_NoDamage = flag; }
+  bool GetNoDamageFlag() const { return m_NoDamage; }
+  void CountHurt(double change);
+  int CountTriggerSkill(Enum_SkillTrigger_Event event, const std::vector<int>& skills);  // 0 when none fires
+  void AddTriggerSkillTimes(int skill) { ++m_TriggerSkillTimes[skill]; }
+  int GetTriggerSkillTimes(int skill) const;
+  bool CanTriigeSkill() const { return !m_SpellingKillSkill && !m_SpellingTriggerSkill; }
+  void OnSpellSkill(int skillType);
+  void OnSpellSkillCompleted(int skillType);
+
+  // Report steps.
+  void InitStepTable() { m_Steps.clear(); }
+  void InsertStep(std::shared_ptr<LReportStepInfo> step) { m_Steps.push_back(std::move(step)); }
+  void SetStartTime();
+  double GetCurrentStepTime();
+
+  const int m_HeroId;
+  const Enum_TeamID m_TeamID;
+  const int m_PosID;
+  CardProperty m_CardCfg;
+  int m_LV = 1;
+  int m_Star = 1;
+  double m_Health = 0;
+  double m_Energy = 0;
+  double m_SP = 0;
+  bool m_Die = false;   // dying or dead
+  bool m_Dead = false;  // a dead body
+  bool m_HealthZero = false;            // was at zero health once
+  bool m_SkillBanOnHealthZero = false;  // only special zero-health skills still fire
+  bool m_SkillBan = false;              // no ultimate
+  bool m_Fired = false;                 // a fight is on
+  double m_BuffAccelerate = 0;          // speed bonus as a fraction
+  int m_LastAttackerPos = 0;            // last attacker of the other side
+  int m_NotTargetButSelf = 0;           // buffs that hide the hero from others
+  int m_ZeroHealthSkillTrigged = 0;     // stays 0: a last hero on its zero-health skill keeps the battle open
+  std::vector<int> m_UseSkills;         // trigger skills
+  std::map<int, double> m_SkillLastStartTime;  // by skill, on the caller's time line
+  std::vector<std::shared_ptr<LReportStepInfo>> m_Steps;
+
+ protected:
+  void InitUseSkills();
+  void HideBuffIcons() { m_BuffIconStates.clear(); }
+  bool IsEnergyFull() const;
+  bool IsSPFull() const;
+
+  virtual void UpdateUniqueSkillReady() {}
+  // The hero's state decides when a change of speed or of these four statuses takes place.
+  using Change = std::function<void()>;
+  virtual void OnAccelerateBuff(const Change&) {}
+  virtual void OnDizzinessChanged(const Change&) {}
+  virtual void OnStoneChanged(const Change&) {}
+  virtual void OnSleepChanged(const Change&) {}
+  virtual void OnSheepChanged(const Change&) {}
+  virtual void OnSilenceChanged(bool) {}
+  virtual void OnPerfectBanishChanged(bool) {}
+  virtual void OnPhysicalBanishChanged(bool) {}
+  virtual void BreakCurrentSkill() {}  // a control has ended
+
+  std::unique_ptr<BuffShield> m_BuffShield;
+  double m_CanDieTime = 0;
+
+ private:
+  struct BuffIconState {
+    bool add = false, sub = false;  // the up and the down arrow are shown
+  };
+
+  int Count(Enum_Buff_Effect_Type type) const { return m_BuffFlags[static_cast<size_t>(type)]; }
+  void Correct(const LBuffConfig& buff, int lv, int sign);
+  void ChangeBuffSpeed(double percent, bool add);
+  void UpdateBuffIcons(Enum_AttributeType type, double value, double base);
+  void ShowBuffIcon(bool& shown, bool show, Enum_PropertyBuff_ID row) const;
+  void ApplyBuffFlag(Enum_Buff_Effect_Type type, int value, LBuff& buff);
+  void OnStatus(Enum_Buff_Effect_Type type, bool begun, LBuff& buff);
+
+  std::map<Enum_AttributeType, AttributeCorrection> m_CorrectAttribute;
+  std::map<Enum_AttributeType, BuffIconState> m_BuffIconStates;
+  std::vector<double> m_SpeedAddition, m_SpeedSubtraction;  // percentages of the running speed buffs
+  std::map<int, int> m_Immunes;                             // by damage type
+  std::array<int, 32> m_BuffFlags{};                        // by effect type
+  std::map<int, int> m_TriggerSkillTimes;                   // by skill
+  CurrentSkill m_CurrentSkill;
+  double m_DizzinessOverMoment = -1;
+  double m_ReduceHurt = 0;
+  double m_PhysicalVampire = 0;
+  double m_HurtCount = 0;  // health lost since the last skill that this triggers
+  bool m_NoDamage = false;
+  bool m_SpellingKillSkill = false;
+  bool m_SpellingTriggerSkill = false;
+  double m_Time_Start = -1;
+};

@@ -1,0 +1,22 @@
+#pragma once
+#include <algorithm>
+#include <functional>
+#include <vector>
+
+#include "Host/Clock.h"
+
+// The pending one-shot timers of one owner: they can be held and cancelled together, and end with the list.
+class TimerList {
+ public:
+  void Add(host::Clock clock, double delay, host::Timer::Action action) {
+    std::erase_if(m_Timers, [](const host::Timer& timer) { return !timer.Active(); });
+    m_Timers.emplace_back().Once(clock, delay, std::move(action));
+  }
+  void Pause(bool paused) {
+    for (host::Timer& timer : m_Timers) paused ? timer.Pause() : timer.Resume();
+  }
+  void Cancel() { m_Timers.clear(); }
+
+ private:
+  std::vector<host::Timer> m_Timers;
+};
