@@ -13,9 +13,7 @@
 // these alone. A position is a place from 1 to 10: 1 to 5 stand on the own side, 6 to 10 on the enemy's. Nearly every
 // event of a hero begins with its position.
 
-namespace tutorial {
-class Hero;
-}
+struct HeroRecord;
 struct LBuffConfig;
 struct LLevelTypeConfig;
 struct ReplayEmbattleInfo;
@@ -23,7 +21,7 @@ struct DamageStatistics;
 enum class Enum_Battle_Hint_Type : int;
 
 // A hero as the server describes it.
-using HeroRecord = std::shared_ptr<const tutorial::Hero>;
+using HeroRecordPtr = std::shared_ptr<const HeroRecord>;
 using BattleCallback = std::function<void(bool accepted)>;
 
 // ---- Set-up and flow ----
@@ -34,8 +32,8 @@ struct EmbattleInfo {
   std::map<int, int> heroIds;                     // own places and the hero on each
   const LLevelTypeConfig* levelTypeCfg = nullptr;
   std::vector<int> monsterIds;                    // of all waves, zeros included; none against server-sent enemies
-  std::vector<HeroRecord> theEnemyHeroList;       // server-sent enemies of all waves
-  std::map<int, HeroRecord> heroData;             // own heroes of the guide's first battle, by place
+  std::vector<HeroRecordPtr> theEnemyHeroList;       // server-sent enemies of all waves
+  std::map<int, HeroRecordPtr> heroData;             // own heroes of the guide's first battle, by place
 };
 inline const Event<const EmbattleInfo&> EVENT_BATTLE_EMBATTLE{"Battle_Embattle"};
 inline const Event<const EmbattleInfo&> EVENT_BATTLE_EMBATTLE_EXPEDITION{"Battle_Embattle_Expedition"};
@@ -49,8 +47,8 @@ inline const Event<> EVENT_BATTLE_EMBATTLE_COMPLETE{"Battle_Embattle_Complete"};
 struct CreateHeroInfo {
   std::vector<int> positions;
   std::vector<int> ids;                   // empty when the heroes come from the server
-  std::vector<HeroRecord> serverHeros;    // in the order of the positions; else empty
-  std::map<int, HeroRecord> ownRecords;   // of the guide's first battle, by place; else empty
+  std::vector<HeroRecordPtr> serverHeros;    // in the order of the positions; else empty
+  std::map<int, HeroRecordPtr> ownRecords;   // of the guide's first battle, by place; else empty
 };
 inline const Event<const CreateHeroInfo&> EVENT_BATTLE_CREATEHERO{"Battle_CreateHero"};
 // The view's answer, when all are built: the positions of the request.

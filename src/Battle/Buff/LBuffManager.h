@@ -1,0 +1,47 @@
+#pragma once
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "Battle/Buff/LBuff.h"
+
+class LHeroBattle;
+struct LBulletConfig;
+
+// The buffs of one hero. Every buff comes and goes through it, by the rules of its row: stacking, replacing, resisting
+// and removing.
+class LBuffManager {
+ public:
+  explicit LBuffManager(LHeroBattle& master) : m_Master(master) {}
+  ~LBuffManager();
+  LBuffManager(const LBuffManager&) = delete;
+
+  void CreateBuff(int attackerPos, int buffID, double milliseconds, int bulletLV, const LBulletConfig* bullet);
+
+  void DeleteBuffsAll();
+  void DeleteBuffsByID(int id);
+  void DeleteBuffsByClass(int buffClass);
+  void DeleteBuffsByType(Enum_Buff_Effect_Type effect);
+  void DeleteBuff(LBuff& buff);
+  void Close();  // silent: handlers and timers go, no event is fired and nothing on the holder changes
+
+  std::vector<LBuff*> GetBuffsByID(int id) const;
+  std::vector<LBuff*> GetBuffsByEffectType(Enum_Buff_Effect_Type effect) const;
+  std::vector<LBuff*> GetBuffsByClass(int buffClass) const;
+  double GetMaxValueByClass(int buffClass) const;
+  double GetBuffsElementValueBySkillElementType(int element) const;
+
+  std::vector<std::shared_ptr<LBuff>> m_Buffs;  // in order of arrival
+
+ private:
+  template <typename Matches>
+  void DeleteWhere(const Matches& matches);
+  template <typename Matches>
+  std::vector<LBuff*> FindWhere(const Matches& matches) const;
+  void AddBuff(std::shared_ptr<LBuff> buff);
+
+  LHeroBattle& m_Master;
+  std::vector<const LBuffConfig*> m_BuffCfgps;  // the element buffs that ever started
+  std::vector<LBuff*> m_Starting;               // not yet in the list
+  std::vector<LBuff*> m_EndAfterStart;          // of those: ended meanwhile
+};
