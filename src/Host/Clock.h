@@ -47,6 +47,7 @@ class Timer {
   void SetLeft(double seconds);    // 0 or less: due at the next pass
 
  private:
+  void Arm(Clock clock, double first, double interval, int64_t runs, Action action);
   uint64_t m_Id = 0;
 };
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <functional>
 #include <stdexcept>
 #include <string>
@@ -8,7 +9,12 @@ namespace host {
 
 // What a failed look-up or assertion throws. It ends the running callback, never the process.
 struct GameError : std::runtime_error {
-  using std::runtime_error::runtime_error;
+  explicit GameError(const std::string& text);
+  std::string Trace() const;  // the calls that led to it
+
+ private:
+  std::array<void*, 24> m_Calls{};
+  int m_Count = 0;
 };
 
 enum class LogType { Info, Warning, Error, Exception };

@@ -10,8 +10,8 @@ namespace host {
 
 struct Options {
   bool window = true;          // without one everything runs the same, moved by Advance
-  std::string data;            // folder of design tables, templates and pictures; empty: the project's own
-  std::string home;            // folder for settings, storage and log; empty: the user's
+  std::string data{};          // folder of design tables, templates and pictures; empty: the project's own
+  std::string home{};          // folder for settings, storage and log; empty: the user's
 };
 
 // One host serves one process. Start makes the scene with "UILayer", "GameManager", "BattleCanvas" and "Camera/Mask".

@@ -1,0 +1,21 @@
+#pragma once
+#include <string>
+
+// What the parts of the host ask of each other in a frame. Nothing above the host includes this.
+namespace host::frame {
+
+constexpr double Seconds = 1.0 / 60;
+
+void StartClocks(bool followsSystemDate);  // both at 0, without timers
+void RunTimers();                          // moves both clocks on by one frame and runs what is due on the way
+double GameSeconds();                      // how far the game clock went in this frame
+void StopTimers();                         // delayed calls too
+
+void OpenLog(const std::string& folder);   // messages written before are not lost
+void CloseLog();
+
+// Where design tables, templates and pictures lie, and where log and storage go; empty ones are the usual places.
+void SetFolders(const std::string& data, const std::string& home);
+const std::string& DataFolder();
+
+}  // namespace host::frame

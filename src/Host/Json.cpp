@@ -1,0 +1,49 @@
+#include "Host/Json.h"
+
+#include "Host/Errors.h"
+
+namespace host {
+namespace {
+
+// Turns texts in single quotes into the usual form.
+std::string WithDoubleQuotes(std::string_view text) {
+  std::string out;
+  char quote = 0;  // inside a text: the sign that ends it
+  for (size_t i = 0; i < text.size(); ++i) {
+    const char sign = text[i];
+    if (!quote) {
+      if (sign == '"' || sign == '\'') quote = sign;
+      out += sign == '\'' ? '"' : sign;
+    } else if (sign == '\\' && i + 1 < text.size()) {
+      const char next = text[++i];
+      if (next != '\'') out += sign;
+      out += next;
+    } else if (sign == quote) {
+      quote = 0;
+      out += '"';
+    } else {
+      if (sign == '"') out += '\\';
+      out += sign;
+    }
+  }
+  return out;
+}
+
+}  // namespace
+
+Json TryReadJson(std::string_view text) {
+  Json value = Json::parse(text, nullptr, false);
+  if (value.is_discarded() && text.find('\'') != std::string_view::npos)
+    value = Json::parse(WithDoubleQuotes(text), nullptr, false);
+  return value.is_discarded() ? Json() : value;
+}
+
+Json ReadJson(std::string_view text) {
+  Json value = TryReadJson(text);
+  if (value.is_null()) throw GameError("Not form");
+  return value;
+}
+
+std::string WriteJson(const Json& value) { return value.dump(-1, ' ', false, Json::error_handler_t::replace); }
+
+}  // namespace host
