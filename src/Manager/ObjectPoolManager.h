@@ -1,0 +1,58 @@
+#pragma once
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Host/Assets.h"
+#include "Host/Node.h"
+
+// Parks widgets, battle texts and effects below one hidden node instead of destroying them, in groups by name. In a
+// group each object has a tag; objects of one tag come back oldest first.
+class ObjectPoolManager {
+public:
+  ObjectPoolManager();
+  ~ObjectPoolManager();
+
+  // A parked object of that tag, or a new instance. The taker puts it under a parent of its own.
+  host::Node GetObjsByGroup(std::string_view group, std::string_view tag, const host::Template& form);
+  // Parks it, bare again: without presses, texts or pictures of its last use. What is parked already stays as it is.
+  void PutObjsInGroup(std::string_view group, std::string_view tag, host::Node object);
+  // The same for effects: the group keeps less than 50 and lets the oldest go.
+  void PutObjInPoolBaseCount(std::string_view group, std::string_view tag, host::Node object);
+  void DestroyNotUseObj(std::string_view group, std::string_view tag);  // the oldest of that tag, if the group is full
+  size_t Count(std::string_view group) const;
+
+private:
+  struct Parked {
+    std::string Tag;
+    host::Node Object;
+  };
+  struct Group {
+    host::Node Root;
+    std::vector<Parked> Objects;
+  };
+  Group& GetObjGroup(std::string_view name);
+  bool Park(Group& group, std::string_view tag, host::Node object);
+
+  host::Node m_Root;
+  std::map<std::string, Group, std::less<>> m_Groups;
+};
+
+// Instances of one template that are handed out and come back, staying where they are.
+class ObjectPool {
+public:
+  explicit ObjectPool(host::Template form) : m_Prefab(std::move(form)) {}
+  virtual ~ObjectPool() = default;
+  host::Node GetObj();
+  void Recover(host::Node object);
+  void Clear();
+
+private:
+  struct Entry {
+    bool Use;
+    host::Node Obj;
+  };
+  host::Template m_Prefab;
+  std::vector<Entry> m_List;
+};

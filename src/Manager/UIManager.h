@@ -1,0 +1,90 @@
+#pragma once
+#include <any>
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Host/Assets.h"
+#include "Host/Node.h"
+#include "Manager/AssetDictionary.h"
+#include "Manager/UISession.h"
+
+// One row of the screen table.
+struct ScreenRow {
+  std::string_view Name;  // as other tables name the screen: "Shop"
+  std::string_view Id;
+  EnumUISessionType Layer;
+  bool BackStack;
+};
+const std::vector<ScreenRow>& ScreenTable();
+
+// Opens and closes all screens, each on its layer, and remembers the way back. Nobody builds a screen: OpenWindow and
+// CloseWindow ask for it, inside the call when its template is cached.
+class UIManager {
+public:
+  using Factory = std::function<std::shared_ptr<UISession>(UISessionData)>;
+  UIManager();
+
+  // Binds a row of the screen table to its controller.
+  template <typename Controller>
+  void Register(std::string_view id) {
+    Register(id, [](UISessionData data) { return std::make_shared<Controller>(std::move(data)); });
+  }
+  void Register(std::string_view id, Factory factory);
+  bool CanOpen(std::string_view id) const { return m_Factories.contains(id); }
+  static std::string_view IdOf(std::string_view name);  // "Shop" gives its identifier; empty for an unknown name
+
+  bool IsShownScene(std::string_view id) const { return m_Shown.contains(id); }
+  // The controller whose view was made last for that screen, also after it closed; empty when there was none.
+  std::shared_ptr<UISession> Return(std::string_view id) const;
+  template <typename Controller>
+  std::shared_ptr<Controller> Return(std::string_view id) const {
+    return std::dynamic_pointer_cast<Controller>(Return(id));
+  }
+  // The same, but empty unless the screen is shown.
+  template <typename Controller = UISession>
+  std::shared_ptr<Controller> Shown(std::string_view id) const {
+    return IsShownScene(id) ? std::dynamic_pointer_cast<Controller>(Return(id)) : nullptr;
+  }
+  std::vector<std::string_view> ReturnNowScene() const;  // the shown screens
+
+  // The way back: each full screen of the back stack once, the newest last.
+  void GoBack();      // leaves the newest and shows the one below again; the caller has closed its own screen
+  void GoBackHome();  // closes everything, opens the currency bar and the home hub
+  void CloseNORMAL();
+  void ClosePoP();
+  void ShowTop();  // shows the newest again, as results do after a battle
+  void PopTop();   // forgets it without showing the one below
+  void ClearBack() { m_Back.clear(); }
+  const std::vector<std::shared_ptr<UISession>>& BackStack() const { return m_Back; }
+
+  void HideAllShownSessions();  // the logout: every screen goes, and the way back with them
+  host::Node GetSessionRoot(EnumUISessionType layer);
+
+  // Loads the templates of the loading screen, the spinner and the currency bar.
+  void GameStart(std::function<void()> done);
+
+  AssetDictionary m_AssetDic;
+
+private:
+  struct Waiting;
+  void OnOpen(std::string_view id, const std::any& record);
+  void OnClose(std::string_view id, const UICommonHandler* handler);
+  void Show(std::shared_ptr<UISession> session, const ScreenRow& row, bool push);
+  void CreatePanel(const std::shared_ptr<UISession>& session, const ScreenRow& row, const host::Template& form,
+                   bool push);
+  void ServeSpinner();
+
+  std::map<std::string_view, Factory> m_Factories;
+  std::map<std::string_view, host::Template> m_AllPanel;                                     // loaded templates
+  std::map<std::string_view, std::function<void(const host::Template&)>> m_AllPanelLoadIng;  // who waits for one
+  std::map<std::string_view, std::shared_ptr<UISession>> m_All, m_Shown;
+  std::vector<std::shared_ptr<UISession>> m_Back;
+  std::map<EnumUISessionType, host::Node> m_Roots;
+  std::vector<std::any> m_SpinnerQueue;  // requests that no press made, waiting for the present one
+  bool m_LoggingOut = false;
+  Listener m_Opens, m_Closes;
+};

@@ -1,0 +1,101 @@
+#pragma once
+#include <any>
+#include <functional>
+#include <list>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Common/UISessionID.h"
+#include "EventSystem/Event.h"
+#include "Host/Clock.h"
+#include "Host/Node.h"
+
+using host::Node;  // the word that all screens are written in
+
+// The layer of a screen.
+enum class EnumUISessionType {
+  BACKGROUND = 1,
+  NORMAL = 2,  // full screens
+  FIXED = 3,   // fixed windows such as the currency bar
+  POPUP = 4,
+  ABOVE_POPUP = 5,
+  TUTORIAL = 6,
+  ABOVE_TUTORIAL = 7,
+  BgSprite = 8,  // the picture behind everything
+};
+
+// Callbacks around the close of a screen.
+struct UICommonHandler {
+  std::function<void()> before_handler, after_handler;
+};
+
+// One request to open a screen.
+struct UISessionData {
+  EnumUISessionType session_type = EnumUISessionType::NORMAL;
+  std::string_view prefab_name = UISessionID::INVALID;  // the screen's identifier
+  std::any data;                                        // its open record, if any
+};
+
+// The widgets of a screen. `Start` finds them below the root and writes the fixed labels; it runs for each showing, as
+// soon as the template stands under its layer. The fields outlive the widgets and are safe to touch then.
+class UIView {
+public:
+  virtual ~UIView() = default;
+  virtual void Start() {}
+  Node Root;
+
+protected:
+  Node Find(std::string_view path) const { return Root.Find(path); }
+  // Finds a text and writes the label of that text id.
+  Node Label(std::string_view path, std::string_view textId) const;
+};
+
+// The base of every screen's controller. It is held by shared pointers and outlives its view; what it listens to, its
+// timers and the pooled widgets that it took go with the hide. The same controller can be shown again: `OnPostLoad`
+// then runs anew, on a new view.
+class UISession : public std::enable_shared_from_this<UISession> {
+public:
+  explicit UISession(UISessionData data) : sessionData(std::move(data)) {}
+  virtual ~UISession() = default;
+  UISession(const UISession&) = delete;
+
+  virtual UIView& View() = 0;
+  // Fills the widgets, binds the buttons, sends the first requests. The view stands and is shown.
+  virtual void OnPostLoad() {}
+  // Takes the view down. An override does its own part first, then calls this one.
+  virtual void HideSession(const UICommonHandler* handler = nullptr);
+
+  void ShowSession();
+  void HideSessionDirectly();
+  std::string_view GetSessionId() const { return sessionData.prefab_name; }
+
+  const UISessionData sessionData;
+  bool is_lock = false, is_shown = false;
+
+protected:
+  // The open record, or an empty one when the opener gave none.
+  template <typename Record>
+  const Record& Data() const {
+    static const Record none{};
+    const auto* record = std::any_cast<Record>(&sessionData.data);
+    return record ? *record : none;
+  }
+
+  // All of these end with the hide.
+  template <typename... Args, typename Action>
+  void Listen(const Event<Args...>& event, Action action) {
+    m_Listeners.push_back(event.Add(std::move(action)));
+  }
+  host::Timer& NewTimer();
+  void After(double seconds, std::function<void()> action, host::Clock clock = host::Clock::Game);
+  void Every(double first, double interval, std::function<void()> action, host::Clock clock = host::Clock::Game);
+  Node TakeWidget(std::string_view group);  // "Item", "ItemWithCount" or "SquareCard", back in its pool at the hide
+  void ReturnWidgets();                     // the same at once, before a list is filled again
+
+private:
+  std::vector<Listener> m_Listeners;
+  std::list<host::Timer> m_Timers;
+  std::vector<std::pair<std::string, host::Node>> m_Widgets;
+};

@@ -1,0 +1,116 @@
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <string_view>
+#include <utility>
+
+#include "Common/Guide.h"
+#include "Common/Message.h"
+#include "Common/PopupData.h"
+#include "Common/UISessionID.h"
+#include "EventSystem/EventDefine.h"
+#include "Framework/FWFacade.h"
+#include "Manager/LPrefabManager.h"
+#include "Manager/Texts.h"
+#include "Manager/UIManager.h"
+#include "Manager/UISession.h"
+
+namespace detail {
+template <typename Action>
+struct AnswerOf : AnswerOf<decltype(&Action::operator())> {};
+template <typename Class>
+struct AnswerOf<void (Class::*)() const> {
+  using Type = void;
+};
+template <typename Class, typename Answer>
+struct AnswerOf<void (Class::*)(Answer) const> {
+  using Type = std::remove_cvref_t<Answer>;
+};
+}  // namespace detail
+
+// What the controllers of many screens do alike, each in one line.
+class ScreenBase : public UISession {
+public:
+  using UISession::UISession;
+
+protected:
+  // --- Requests ---
+  // Puts up the spinner, sends, takes the spinner down and goes on with the decoded answer:
+  //   Request(553, request, [this, box](const tutorial::TakePreciousBoxResponse& answer) { ShowTaken(box, answer); });
+  // An action without an argument needs no answer body. A refusal by the server is shown. A second request while one
+  // waits is not sent when a press made it, and waits when something else did. The controller lives until the answer.
+  template <typename Message, typename Action>
+  void Request(int key, const Message& request, Action action) {
+    Send(key, request.SerializeAsString(), Decoder(std::move(action)), {}, false);
+  }
+  // The same, and `refused` gets a refusal (its code) instead of the player.
+  template <typename Message, typename Action>
+  void Request(int key, const Message& request, Action action, std::function<void(int result)> refused) {
+    Send(key, request.SerializeAsString(), Decoder(std::move(action)), std::move(refused), false);
+  }
+  // The same behind a dark spinner, for the result of a battle.
+  template <typename Message, typename Action>
+  void RequestSettlement(int key, const Message& request, Action action, std::function<void(int result)> refused = {}) {
+    Send(key, request.SerializeAsString(), Decoder(std::move(action)), std::move(refused), true);
+  }
+
+  // --- Refusals ---
+  void Refuse(const std::string& text);  // sound and toast
+  // Sound, where to get the item that is missing, and shortly after it the toast. `tab` is this screen's own, to which
+  // the player comes back.
+  void Shortage(int itemId, const std::string& text, int tab = 0);
+
+  // --- Opening, leaving ---
+  // From this call in OnPostLoad on, buttons bound with OnTap are deaf until the opening animation has ended. Then
+  // `opened` runs; many screens tell the tutorial there that they are ready: GateOpening([this] { ReportReady(); }).
+  void GateOpening(std::function<void()> opened = {});
+  void ReportReady() { TheGuide().CheckGuideForce(6, GetSessionId()); }
+  void OnTap(host::Node button, std::function<void()> action);
+  bool Opened() const { return m_PanelAniFinish; }
+  void CloseOn(host::Node button, std::function<void()> before = {});  // a pop-up's background: sound, close
+  void LeaveOn(host::Node button,
+               std::function<void()> before = {});  // a full screen's leave button: sound, close, back
+  void Close();
+
+  // --- Items and heroes ---
+  // A pooled widget of an item with its count, under that parent; held down it explains the item.
+  FilledWidget AddItem(host::Node parent, int itemId, int64_t count);
+  FilledWidget AddItem(host::Node parent, int itemId);  // without a count
+  WidgetHook TipOf(int itemId);                         // the same explanation for any widget
+
+private:
+  using Decoded = std::function<bool(const MessageAnswer&)>;
+  template <typename Action>
+  static Decoded Decoder(Action action) {
+    return [action = std::move(action)](const MessageAnswer& message) {
+      using Answer = typename detail::AnswerOf<Action>::Type;
+      if constexpr (std::is_void_v<Answer>) {
+        action();
+      } else {
+        Answer answer;
+        if (!message.Decode(answer)) return false;
+        action(answer);
+      }
+      return true;
+    };
+  }
+  void Send(int key, std::string body, Decoded answered, std::function<void(int)> refused, bool dark);
+
+  bool m_PanelAniFinish = true;
+};
+
+// A controller with its view: `class MailCtrl : public Screen<MailPanel>`. The constructor is inherited.
+template <typename Panel>
+class Screen : public ScreenBase {
+public:
+  using ScreenBase::ScreenBase;
+  UIView& View() override { return m_View; }
+  Panel m_View;
+};
+
+inline UIManager& TheUI() { return GetMgr(mgr_name::UI_MGR); }
+
+// A shown screen's view out of sight and back; it stays open meanwhile.
+void MoveAway(std::string_view screen);
+void MoveBack(std::string_view screen);
