@@ -7,15 +7,12 @@
 
 #include "Battle/BattleEnums.h"
 #include "Battle/BattleRecords.h"
+#include "Battle/TimerList.h"
 #include "Common/LQueueAdvanced.h"
 
 class LFSMHeroStateAttack;
 class LHeroBattle;
 class LHeroBattleBase;
-class BulletTimers;
-struct LBuffConfig;
-struct LevelStarBuff;
-struct LSkillConfig;
 
 // An aura's buff that waits for a hero's revive.
 struct AuraBuffEntry {
@@ -115,13 +112,12 @@ class LBattleBase : public std::enable_shared_from_this<LBattleBase> {
 
   std::map<int, DamageStatistics> m_TotalOutPutDamages;  // by position
 
-  // Timers of bullets: they end with the battle.
-  BulletTimers& Timers() { return *m_BulletTimers; }
+  // What bullets still have to do. It ends with the battle.
+  TimerList m_BulletTimers;
 
  protected:
-  void MakeCurrent();
-  void ClearFreezes();
-  std::string GetJsonOnBattleFinish(Enum_Result_Type result) const;
+  void MakeCurrent();  // and ends what another mode still runs
+  host::Json HeroDatasToJson() const;
 
   std::array<std::vector<AuraBuffEntry>, Places + 1> m_AuraBuffs;  // by the position of the hero that has them
   std::vector<const LHeroBattleBase*> m_HeroDatas;                // in the order in which they were built
@@ -132,10 +128,9 @@ class LBattleBase : public std::enable_shared_from_this<LBattleBase> {
   int CountLiving(int first, int last, bool total) const;
   SkillDamage CountHurt(const AttackerSnapshot& attacker, const TargetSnapshot& target) const;
   double CountCure(const AttackerSnapshot& attacker, const TargetSnapshot& target) const;
-  void ConvertDamage(LHeroBattle& attacker, const std::vector<TargetHurts>& hurts, const std::vector<double>& amounts);
+  void ConvertDamage(int attackerPos, const std::vector<double>& damages);
 
   LQueueAdvanced<LFSMHeroStateAttack*> m_Queue{20};
-  std::unique_ptr<BulletTimers> m_BulletTimers;
 };
 
 // The running battle.

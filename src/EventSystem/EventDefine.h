@@ -32,6 +32,8 @@ inline const Event<int, const std::string&> EVENT_MESSAGE_CHANGES{"Message_Chang
 inline const Event<std::optional<int>> EVENT_PLAYER_BGMUSIC{"Player_BgMusic"};
 // Voice id of the sound.
 inline const Event<int> EVENT_PLAYER_EFFECTMUSIC{"Player_EffectMusic"};
+// The same for a sound that is not kept loaded.
+inline const Event<int> EVENT_PLAYER_TEMPORARYMUSIC{"Player_TemporaryMusic"};
 inline const Event<> EVENT_MAINCITY_ENTER{"MainCity_Enter"};
 inline const Event<> EVENT_MAINCITY_EXIT{"MainCity_Exit"};
 
@@ -39,5 +41,6 @@ inline const Event<> EVENT_MAINCITY_EXIT{"MainCity_Exit"};
 inline void OpenWindow(std::string_view id, const std::any& record = {}) { UI_EVENT_WINDOW_OPEN(id, record); }
 inline void CloseWindow(std::string_view id) { UI_EVENT_WINDOW_CLOSE(id, nullptr); }
 inline void PlaySound(int voice) { EVENT_PLAYER_EFFECTMUSIC(voice); }
+inline void PlayTemporarySound(int voice) { EVENT_PLAYER_TEMPORARYMUSIC(voice); }
 inline void PlayMusic(std::optional<int> voice) { EVENT_PLAYER_BGMUSIC(voice); }
 inline void ShowToast(const std::string& text) { EVENT_MESSAGE_CHANGES(1, text); }
