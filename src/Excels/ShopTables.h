@@ -1,0 +1,78 @@
+#pragma once
+#include "Excels/Columns.h"
+
+// Shops, recharge, VIP and draws.
+
+// The pack of a VIP level.
+struct VipGift {
+  RECORD(VipGift);
+  COLUMN(std::vector<ItemCount>, Item);
+  COLUMN(ItemCount, Original);  // full price
+  COLUMN(ItemCount, OFF);       // price
+};
+
+// One shop tab. Key: shop type 1 to 5.
+struct LShopShelvesConfig {
+  ROW(LShopShelvesConfig);
+  COLUMN(int, Id);
+  COLUMN(int, RefreshCostType);  // 1 gold, 2 diamonds, 3 arena coins, 4 expedition coins
+};
+
+// One kind of goods. Key: goods id, as shelf records name it.
+struct LShopGoodsConfig {
+  ROW(LShopGoodsConfig);
+  COLUMN(int, Id);
+  COLUMN(int, GoodsItems);  // item id of what is sold
+  COLUMN(int, Stock);       // 0 or 1 = never shows a stock count
+  // currency item: 200000, 200001, 200002, 200003, 200004, 201002, 201003 or 201007
+  COLUMN(int, CostType);
+};
+
+// One recharge offer or card. Key: goods id.
+struct LRechargeConfig {
+  ROW(LRechargeConfig);
+  COLUMN(int, Id);
+  COLUMN(std::optional<int>, Type);  // 0 or absent recharge, 1 time card
+  COLUMN(int, Icon);                 // resource id
+  COLUMN(std::string, Des);          // text id; recharge: one placeholder for Price
+  COLUMN(int, Price);                // money
+  COLUMN(std::optional<int>, Get);   // diamonds: bought, regular bonus, first-purchase bonus
+  COLUMN(std::optional<int>, Gift);  // diamonds: bought, regular bonus, first-purchase bonus
+  COLUMN(std::optional<int>, FirstGift);
+  COLUMN(std::string, GiftDes);  // text ids with one placeholder each, "" none
+  COLUMN(std::string, FirstGiftDes);
+  COLUMN(int, FirstGiftTips);  // 1 = first-purchase mark
+  COLUMN(int, Recommend);      // 2 = recommended badge
+  COLUMN(int, Queue);          // place in the list, ascending
+  COLUMN(std::vector<ItemCount>, MonthCard_Get);
+  COLUMN(std::vector<ItemCount>, MonthCard_DailyMailGift);
+  COLUMN(std::optional<int>, MonthCard_Validity);    // hours, 0 permanent
+  COLUMN(std::optional<int>, MonthCard_KeepOnTime);  // hours before the end in which the card can be renewed
+  COLUMN(std::string, product_id);                   // product id of the channel
+};
+
+// One VIP level. Key: 0 to 15.
+struct LVIPConfig {
+  ROW(LVIPConfig);
+  COLUMN(int, Id);
+  COLUMN(int, VIPLv);
+  COLUMN(int, Need);                               // experience at which this level is left for the next
+  COLUMN(std::vector<std::string>, PrivilegeDec);  // text ids, one line each
+  COLUMN(VipGift, VIPGift);
+};
+
+// One draw pool. Key: draw type 1, 2, 3.
+struct LLuckyDrawConfig {
+  ROW(LLuckyDrawConfig);
+  COLUMN(int, Id);
+  COLUMN(ItemCount, OneCost);  // its item pays ten draws too
+  COLUMN(ItemCount, TenCost);
+  COLUMN(std::optional<ItemCount>, OneCost_Item);  // voucher of one draw
+  COLUMN(std::optional<ItemCount>, TenCost_Item);  // voucher of ten draws
+  COLUMN(int, Cover);                              // resource id of the cover template
+  COLUMN(std::vector<int>, List_SSR);              // hero config ids; an empty list hides its section
+  COLUMN(std::vector<int>, List_SR);
+  COLUMN(std::vector<int>, List_R);
+  COLUMN(std::string, Des);  // not read
+  COLUMN(int, Background);
+};
