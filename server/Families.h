@@ -1,0 +1,19 @@
+#pragma once
+
+namespace practice {
+
+class Registry;
+
+// The message families, each in its own file. See Registry.h.
+void ServeActivities(Registry& serve);
+void ServeCurrencies(Registry& serve);
+void ServeGuide(Registry& serve);
+void ServeMail(Registry& serve);
+void ServeShop(Registry& serve);
+void ServeTeams(Registry& serve);
+
+inline constexpr void (*Families[])(Registry&) = {
+    ServeActivities, ServeCurrencies, ServeGuide, ServeMail, ServeShop, ServeTeams,
+};
+
+}  // namespace practice

@@ -1,0 +1,14 @@
+#include "ShopNoticeNotReadProto.pb.h"
+#include "server/Registry.h"
+
+namespace practice {
+namespace {
+
+// No shelf has been renewed since the player looked at it.
+void ListUnreadShops(Call&, const tutorial::ShopNoticeNotReadRequest&, tutorial::ShopNoticeNotReadResponse&) {}
+
+}  // namespace
+
+void ServeShop(Registry& serve) { serve(908, ListUnreadShops); }
+
+}  // namespace practice

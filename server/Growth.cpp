@@ -1,0 +1,117 @@
+#include "server/Growth.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+
+#include "Excels/HeroTables.h"
+#include "Excels/ItemTables.h"
+#include "Excels/SkillTables.h"
+#include "server/Tables.h"
+
+namespace practice {
+namespace {
+
+// Equipment attributes by their type in LEquipQualityConfig.
+enum Attribute { Health = 1, Restore = 2, Attack = 3, Armour = 5, Resistance = 6, Hit = 7, Dodge = 8, Crit = 9, AntiCrit = 10 };
+
+std::map<int, double> EquipmentBonus(const tutorial::Hero& hero) {
+  std::map<int, double> bonus;
+  for (const auto& piece : hero.equiplist()) {
+    const auto& row = RowOf<LEquipQualityConfig>(piece.equipid() * 100 + piece.qualitylevel());
+    const double star = 1 + RowOf<LEquipStarConfig>(piece.equipid() * 100 + piece.starlevel()).AttributeStar;
+    for (const auto& attribute : row.Attribute)
+      bonus[attribute.Type] += (attribute.Base + attribute.Upgrade * (piece.level() - 1)) * star;
+  }
+  return bonus;
+}
+
+const LSkillUpgradeConfig& GrowthOf(const tutorial::Skill& skill) {
+  return RowOf<LSkillUpgradeConfig>(RowOf<LSkillConfig>(skill.skillid()).SkillClassID);
+}
+
+double Aptitude(int aptitude, double r, double sr, double ssr) {
+  return aptitude == 1 ? r : aptitude == 2 ? sr : aptitude == 3 ? ssr : 1;
+}
+
+int FightingPower(const tutorial::Hero& hero, const LHeroConfig& row) {
+  const auto& constants = Constants();
+  const double aptitude = Aptitude(row.aptitude, constants.Fighting_AptitudeR, constants.Fighting_AptitudeSR,
+                                   constants.Fighting_AptitudeSSR);
+  double power = aptitude * (constants.Fighting_Level * hero.level() + constants.Fighting_Quality * hero.qualitylevel() +
+                             constants.Fighting_Star * hero.starlevel());
+  for (const auto& skill : hero.skilllist())
+    power += GrowthOf(skill).SkillFightingPoint;
+  for (const auto& piece : hero.equiplist())
+    power += constants.Fighting_EquipLevel * piece.level() + constants.Fighting_EquipQuality * piece.qualitylevel() +
+             constants.Fighting_EquipStar * piece.starlevel();
+  return static_cast<int>(power);
+}
+
+// Reinforcing skills lend their level to others.
+void Reinforce(tutorial::Hero& hero) {
+  for (auto& skill : *hero.mutable_skilllist()) skill.set_extralevel(0);
+  for (const auto& skill : hero.skilllist()) {
+    const auto& row = GrowthOf(skill);
+    if (row.SkillType != 7 && row.SkillType != 8) continue;
+    for (auto& other : *hero.mutable_skilllist())
+      if (std::ranges::find(row.SkillParam, other.skillid()) != row.SkillParam.end())
+        other.set_extralevel(other.extralevel() + skill.level());
+  }
+}
+
+}  // namespace
+
+void TeachSkills(tutorial::Hero& hero) {
+  const auto& skills = RowOf<LStarConfig>(hero.heroid() * 100 + hero.starlevel()).SkillList;
+  const size_t known = std::min<size_t>(skills.size(), std::max(3, hero.starlevel()));
+  for (size_t i = 0; i < known; ++i) {
+    const auto& held = hero.skilllist();
+    if (std::ranges::any_of(held, [&](const auto& skill) { return skill.skillid() == skills[i]; })) continue;
+    auto& skill = *hero.add_skilllist();
+    skill.set_id(hero.id() * 100 + static_cast<int>(i) + 1);
+    skill.set_skillid(skills[i]);
+    skill.set_level(1);
+    skill.set_extralevel(0);
+  }
+}
+
+void WorkOutHero(tutorial::Hero& hero) {
+  const LHeroConfig& row = RowOf<LHeroConfig>(hero.heroid());
+  const LQualityConfig& quality = RowOf<LQualityConfig>(hero.heroid() * 100 + hero.qualitylevel());
+  const auto& constants = Constants();
+  std::map<int, double> equipment = EquipmentBonus(hero);
+  const double growth = hero.level() * Aptitude(row.aptitude, constants.level_R_coefficient,
+                                                constants.level_SR_coefficient, constants.level_SSR_coefficient);
+  const double star = 1 + (hero.starlevel() - 1) * constants.star_coefficient;
+  const auto stat = [&](double base, double divisor, double added, Attribute attribute) {
+    return static_cast<int>(std::lround((base + growth) * star / divisor * 10 + added + equipment[attribute]));
+  };
+
+  hero.set_basehp(stat(row.HealthMax, constants.HealthMax_coefficient, quality.HealthMax, Health));
+  hero.set_baserestorehp(stat(row.RestoreHP, constants.RestoreHP_coefficient, quality.RestoreHP, Restore));
+  hero.set_baseatk(stat(row.Damage, constants.Damage_coefficient, quality.Damage, Attack));
+  hero.set_basedef(stat(row.Defense, constants.Defense_coefficient, quality.Defense, Armour));
+  hero.set_basemdef(stat(row.MagicDefense, constants.MagicDefense_coefficient, quality.MagicDefense, Resistance));
+  hero.set_basecri(static_cast<int>(equipment[Crit]));
+  hero.set_basehit(static_cast<int>(equipment[Hit]));
+  hero.set_baseeva(static_cast<int>(equipment[Dodge]));
+  hero.set_baseanticritval(static_cast<int>(equipment[AntiCrit]));
+
+  hero.set_hp(hero.basehp());
+  hero.set_restorehp(hero.baserestorehp());
+  hero.set_atk(hero.baseatk());
+  hero.set_def(hero.basedef());
+  hero.set_mdef(hero.basemdef());
+  hero.set_cri(hero.basecri());
+  hero.set_hit(hero.basehit());
+  hero.set_eva(hero.baseeva());
+  hero.set_anticritval(hero.baseanticritval());
+  hero.set_maxenergy(1000);
+  hero.set_damrange(0);
+  hero.set_defrange(0);
+  Reinforce(hero);
+  hero.set_fc(FightingPower(hero, row));
+}
+
+}  // namespace practice

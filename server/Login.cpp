@@ -1,0 +1,118 @@
+#include "server/Login.h"
+
+#include <algorithm>
+#include <iostream>
+
+#include "CreateRoleProto.pb.h"
+#include "Excels/HeroTables.h"
+#include "server/Tables.h"
+
+namespace practice {
+namespace {
+
+constexpr int FirstHeroes[] = {1001, 1016, 1021, 1004, 1002};
+constexpr int FirstGold = 20000, FirstDiamonds = 1000, FirstExperienceItems = 20;
+constexpr int Diamonds = 200000, Gold = 200001;
+
+bool GoodName(const std::string& name) {
+  // A Chinese character is as wide as two Latin letters.
+  int width = 0;
+  bool blank = true;
+  for (const unsigned char byte : name) {
+    if (byte < ' ' || byte == 0x7f) return false;
+    if ((byte & 0xC0) != 0x80) width += byte < 0x80 ? 1 : 2;
+    blank = blank && byte == ' ';
+  }
+  return !blank && width <= 2 * Constants().rname_long &&
+         std::ranges::none_of(LoadTable<LShieldTextConfig>(), [&](const LShieldTextConfig& row) {
+           return !row.ShieldText.empty() && name.find(row.ShieldText) != std::string::npos;
+         });
+}
+
+}  // namespace
+
+Entry EnterGame(Store& store, const std::string& body) {
+  tutorial::EnterGameRequest request;
+  if (!request.ParseFromString(body) || !store.CheckToken(request.account(), request.token()))
+    return {0, {{101, WrongLogin, {}}}};
+  const auto role = store.FindRole(request.account(), request.areaid());
+  if (!role) return {0, {{101, NoRole, {}}}};
+  try {
+    Store::Transaction transaction(store);
+    Call call(store, *role);
+    Entry entry{*role, {}};
+    for (const int type : {1, 3, 7, 8, 9}) call.Regenerate(type);
+    // Without a device the client comes back after a lost connection, and pushes may have been lost with it.
+    if (!request.has_handset()) call.PushEverything();
+    entry.Frames = call.TakePushes();
+    entry.Frames.push_back({101, Done, call.Game().SerializeAsString()});
+    call.Me.Save();
+    transaction.Commit();
+    return entry;
+  } catch (const std::exception& error) {
+    std::cerr << "entering: " << error.what() << std::endl;
+    return {0, {{101, Fault, {}}}};
+  }
+}
+
+std::vector<Frame> CreateRole(Store& store, const std::string& body) {
+  tutorial::CreateRoleRequest request;
+  if (!request.ParseFromString(body) || !store.CheckToken(request.account(), request.token()))
+    return {{102, WrongLogin, {}}};
+  if (!GoodName(request.nickname())) return {{102, BadName, {}}};
+  if (store.FindRole(request.account(), request.areaid())) return {{102, AlreadyTaken, {}}};
+  try {
+    Store::Transaction transaction(store);
+    const auto role = store.AddRole(request.account(), request.areaid(), request.nickname());
+    if (!role) return {{102, NameTaken, {}}};
+    Call call(store, *role);
+    MakeNewPlayer(call, request.nickname());
+    call.Me.Save();
+    transaction.Commit();
+    tutorial::CreateRoleResponse answer;
+    answer.set_roleid(*role);
+    answer.set_rolecreatetimemillis(call.Role().createtime() * 1000);
+    return {{102, Done, answer.SerializeAsString()}};
+  } catch (const std::exception& error) {
+    std::cerr << "new role: " << error.what() << std::endl;
+    return {{102, Fault, {}}};
+  }
+}
+
+void MakeNewPlayer(Call& call, const std::string& nickname) {
+  const auto& constants = Constants();
+  auto& role = call.Role();
+  role.set_playerid(call.Me.Id());
+  role.set_nickname(nickname);
+  role.set_level(1);
+  role.set_exp(0);
+  role.set_createtime(Now());
+  role.set_headportrait(0);
+  role.set_viplevel(0);
+  role.set_vipexp(0);
+  role.set_energy(constants.DefaultPower);
+  role.set_areapower(constants.MaxVitality);
+  role.set_actionpower(constants.MaxActionPoint);
+  role.set_actionbattlepower(constants.MaxBattleActionPoint);
+  role.set_skillpoint(constants.v0_max_skill_point);
+  role.set_arenacoin(0);
+  role.set_farawaycoin(0);
+  role.set_pkcoin(0);
+  role.set_gold(0);
+  role.set_diamond(0);
+
+  auto& game = call.Game();
+  game.mutable_pvenormalinfo()->set_chapterid(constants.new_role_chapter);
+  game.mutable_pvenormalinfo()->set_dungeonid(constants.new_role_tollgate);
+  game.mutable_pvenormalinfo()->set_resettimes(0);
+  game.mutable_pveeliteinfo()->set_chapterid(constants.new_role_chapter_ex);
+  game.mutable_pveeliteinfo()->set_dungeonid(constants.new_role_tollgate_ex);
+  game.mutable_pveeliteinfo()->set_resettimes(0);
+
+  for (const int hero : FirstHeroes) call.AddHero(hero);
+  call.Give(Gold, FirstGold);
+  call.Give(Diamonds, FirstDiamonds);
+  call.Give(constants.HeroUpgradeItemList.front(), FirstExperienceItems);
+}
+
+}  // namespace practice
