@@ -6,6 +6,8 @@
 
 #include "Host/Device.h"
 #include "Host/Frame.h"
+#include "Host/Scene/AssetStore.h"
+#include "Host/Scene/Record.h"
 
 namespace host {
 namespace {
@@ -18,6 +20,8 @@ struct {
 } g_Host;
 
 void RunFrame(bool draws) {
+  scene::ClearDead();
+  assets::Deliver();
   frame::RunTimers();
   (void)draws;
 }
@@ -31,11 +35,15 @@ void Start(const Options& options) {
   frame::SetFolders(options.data, options.home);
   frame::OpenLog(DataPath());
   frame::StartClocks(options.window);
+  assets::Start();
+  scene::Start();
 }
 
 void Stop() {
   if (!g_Host.Started) return;
   frame::StopTimers();
+  assets::Stop();
+  scene::Stop();
   frame::CloseLog();
   g_Host.Returned = nullptr;
   g_Host.Started = false;

@@ -10,7 +10,7 @@ namespace host::scene {
 // The surface all drawing goes to: a window, or a plain surface when there is none. The upright screen of 720 x 1280
 // units is shown whole, the rest of the window stays dark.
 class Canvas {
-public:
+ public:
   static Canvas& Instance();
   void Open(bool window);
   void Close();
@@ -25,7 +25,7 @@ public:
   Vec2 ToPixels(Vec2 fromCentre) const;          // y downwards
   Vec2 ToUnits(int windowX, int windowY) const;  // of a pointer in the window, from the screen's lower left corner
 
-private:
+ private:
   struct SDL_Window* m_Window = nullptr;
   struct SDL_Surface* m_Surface = nullptr;
   SDL_Renderer* m_Renderer = nullptr;

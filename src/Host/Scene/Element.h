@@ -2,6 +2,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "Host/Types.h"
@@ -13,7 +14,7 @@ struct Record;
 // One element of a template or of the theme: its own attributes over those of its styles. Who reads an attribute knows
 // it; what nobody read is reported as unknown. Mistakes are errors that name file and line, and the rest goes on.
 class Element {
-public:
+ public:
   struct Source;  // the parsed file
 
   std::string_view Kind() const { return m_Kind; }  // "Button"
@@ -24,21 +25,25 @@ public:
   Color Colour(std::string_view name, Color otherwise = {}) const;  // "#RRGGBB", "#RRGGBBAA" or a name of the theme
   std::vector<double> Numbers(std::string_view name, size_t count) const;  // empty when absent or broken
   std::vector<Element> Children() const;
-  void Error(std::string_view text) const;  // logs it with file and line
+  std::vector<std::pair<std::string, std::string>> Values() const;  // all attributes, by name
+  void Error(std::string_view text) const;                          // logs it with file and line
+  void ReportUnknown() const;  // one error for each own attribute that nobody has read
 
-private:
+ private:
   friend class Reader;
   struct Attribute {
     std::string name, value;
     bool own = true, known = false;
   };
   const Attribute* Find(std::string_view name) const;
+  void AddStyles(std::string_view names) const;
 
-  std::string m_Kind, m_File;
+  std::string m_Kind;
   int m_Line = 0;
   mutable std::vector<Attribute> m_Attributes;
+  mutable bool m_Styled = false;  // styles are looked up at the first question: they may stand just before
   std::shared_ptr<const Source> m_Source;
-  size_t m_Place = 0;
+  const void* m_Place = nullptr;  // in the parsed file
 };
 
 // Gives a new node what is special to its kind of element (Toggle, Slider, Input, Scroll, Particles …); place and looks
@@ -48,7 +53,7 @@ void ReadWidget(Record& record, const Element& element);
 void FinishWidget(Record& record, const Element& element);
 // Takes a child element that is no node ("Motion", …); false: unknown to it, so it is a node.
 bool ReadAddition(Record& record, const Element& element);
-// One motion of the theme, <Motion name="pop">.
-void ReadThemeMotion(const Element& element);
+// Takes an entry of the theme other than colours, styles and materials ("Motion", "Effect"); false: unknown to it.
+bool ReadThemeEntry(const Element& element);
 
 }  // namespace host::scene

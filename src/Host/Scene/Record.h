@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 #include <memory>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -17,7 +18,7 @@ struct Shown;
 // What one concern (presses, motion, a scroll view …) keeps with a node. It lives in its own files and hangs on the
 // record by its type: record.Get<PressPart>(), record.Need<PressPart>().
 class Part {
-public:
+ public:
   virtual ~Part() = default;
   // For a copy of the node, made from a template or from a live node; none: the copy goes without this part.
   virtual std::unique_ptr<Part> Copy() const { return nullptr; }
@@ -51,19 +52,21 @@ struct Arrangement {
   Flow flow = Flow::None;
   Vec2 gap;
   double left = 0, top = 0, right = 0, bottom = 0;
-  double align = 0.5;   // across the flow: 0 left or top, 1 right or bottom
-  double justify = -1;  // along it, when there is room left: -1 is the start
-  int columns = 1;
+  Vec2 align{0.5, 0.5};  // where the children stand in the room they leave: 0 left and top, 1 right and bottom
+  int columns = 0;       // 0: as many as fit
 };
 
 // A drawn rectangle: shared by all nodes of one template.
 struct BoxLook {
   Color top{0, 0, 0, 0}, bottom{0, 0, 0, 0}, borderColor{0, 0, 0, 0};
+  Color lipColor{0, 0, 0, 0};
   double border = 0, radius = 0, shadow = 0;
-  friend bool operator==(const BoxLook&, const BoxLook&) = default;
+  double lip = 0;    // height of the edge on which a button stands
+  double shine = 0;  // light along the upper edge
+  uint64_t id = 0;   // equal looks have one id
 };
 
-struct Paragraph;  // a text as laid out, and its textures
+struct Paragraph;  // a text as laid out
 struct TextLook {
   std::string text;
   double size = 26, lineGap = 1.3;
@@ -83,25 +86,20 @@ struct PictureLook {
   std::array<double, 4> slice{0, 0, 0, 0};  // left, top, right, bottom; all 0: not nine-part
 };
 
-// One node. Records stay where they are until the frame after their end, so code that runs inside a node's own press
-// may destroy it.
-struct Record {
-  uint64_t id = 0;
+// All of a node that a copy takes over.
+struct State {
   std::string name;
-  Record* parent = nullptr;
-  std::vector<Record*> children;
   bool active = true;
-  bool inSight = false;  // itself and all parents active, and below the top of the scene
   bool screenRoot = false;
   bool takesPresses = true;  // off: it and all below let presses through
 
   Placement place;
   Pose pose;
-  std::unique_ptr<Arrangement> arrangement;
+  std::optional<Arrangement> arrangement;
   std::shared_ptr<const BoxLook> box;
-  std::unique_ptr<TextLook> text;
-  std::unique_ptr<PictureLook> picture;
-  Color tint, ownTint;
+  std::optional<TextLook> text;
+  std::optional<PictureLook> picture;
+  Color tint, ownTint;  // as it is now, and the template's
   std::string material;
   double brightness = 1;
   double opacity = 1;
@@ -110,6 +108,15 @@ struct Record {
   bool clip = false;        // cuts off what its children draw outside of it
   bool sorted = false;      // has a drawing order of its own
   int sortOrder = 0;
+};
+
+// One node. Records stay where they are until the frame after their end, so code that runs inside a node's own press
+// may destroy it.
+struct Record : State {
+  uint64_t id = 0;
+  Record* parent = nullptr;  // never empty for a live node: the scene itself is a record
+  std::vector<Record*> children;
+  bool inSight = false;  // itself and all parents active
 
   template <typename T>
   T* Get() const {
@@ -136,11 +143,12 @@ struct Record {
   // Kept by the layout; valid while the stamps are the present ones.
   struct Laid {
     uint64_t width = 0, height = 0, slots = 0;
-    Vec2 size, slot;
+    Vec2 size;
+    Vec2 slot;  // where the row, column or grid above puts the pivot
   };
   mutable Laid laid;
 
-private:
+ private:
   template <typename T>
   static const void* Kind() {
     static const char kind = 0;
