@@ -15,6 +15,7 @@ public:
   virtual void CompleteStep(int /*finish*/) {}  // ends the present step when it waits for this kind of finish
   virtual bool IsGuideForceComplete() const { return true; }
   virtual bool iSReturnLockScrrrn() const { return false; }  // whether a step is running
+  virtual bool isLGuide() const { return false; }            // whether a weak guide runs
   virtual bool GuideCanAction() const { return true; }       // whether the player may press anything
 };
 

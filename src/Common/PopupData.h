@@ -47,6 +47,12 @@ struct MessagesTypeOneData {
   std::string strShow, strDothing;
 };
 
+// TeamsUpgrade: the player's new level.
+struct TeamsUpgradeData {
+  int oldPlayLevel = 0, newPlayLevel = 0;
+  int oldPlayEnergy = 0, newPlayEnergy = 0;
+};
+
 // MessagesTypeTwo: a question.
 struct MessagesTypeTwoData {
   std::string Des, strNothing, strDothing;

@@ -10,7 +10,7 @@
 // The rows of one design table, in the order of their keys. They never change and are never copied.
 template <typename Row>
 class Table {
- public:
+public:
   // A row's own key: a whole number, or a text for the table of texts.
   using Key = std::conditional_t<std::is_same_v<decltype(Row::Id), std::string>, std::string_view, int>;
 
@@ -30,7 +30,7 @@ class Table {
   auto end() const { return m_Rows.end(); }
   size_t size() const { return m_Rows.size(); }
 
- private:
+private:
   std::vector<Row> m_Rows;
   std::unordered_map<Key, const Row*> m_Places;
 };

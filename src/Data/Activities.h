@@ -1,0 +1,75 @@
+#pragma once
+#include <functional>
+#include <list>
+#include <map>
+#include <memory>
+#include <string>
+#include <variant>
+#include <vector>
+
+#include "Common/Message.h"
+#include "Data/ActivityRecords.h"
+#include "Data/OwnPlayer.h"
+#include "EventSystem/SharedEnums.h"
+
+namespace tutorial {
+class ActivityListGetResponse;
+}
+
+// The running activities and their details, fetched one request at a time for each activity.
+class Activities {
+public:
+  using Action = std::function<void()>;
+
+  // The list by display order; nullptr before it has come.
+  std::vector<ActivityListEntry>* GetActivityTotalInfo();
+  const std::string& GetActivityServerCurTime() const { return m_ActivityServerTime; }  // "Y-M-D h:m:s"
+
+  // The details of an activity: SignActivity, SupplyActivity, WorldBossRecord, OperationsActivity, BalloonRanks or
+  // RechargeRanks. nullptr when they have not come.
+  template <typename Details>
+  Details* GetActivityByEnum(int activityId) const {
+    const auto found = m_Details.find(activityId);
+    if (found == m_Details.end()) return nullptr;
+    const auto* details = std::get_if<std::shared_ptr<Details>>(&found->second);
+    return details ? details->get() : nullptr;
+  }
+
+  void FirstSendActivityTotalInfo();
+  // Fetches the details of one activity; the second also the list after them. `done` runs when it is stored, `nothing`
+  // when there is nothing to wait for: the activity is closed, has no details, or the server refuses. Without
+  // `nothing` a refused request is repeated.
+  void SendNewWorkByActivity(ENUM_Event type, int activityId, Action done = {}, Action nothing = {});
+  void SendActivityTotalInfoByEnum(ENUM_Event type, int activityId, Action done = {}, Action nothing = {});
+
+  // Rank and scores of the balloon game, behind the spinner when they have to be fetched; nullptr when refused.
+  void GetBalloonActivity(std::function<void(BalloonRanks* ranks)> done);
+  void SetBalloonActivity(int rankNum, int maxScore);
+
+  WorldBossRecord* GetWordBoss() const { return m_WorldBoss.get(); }
+  void SetWordBoss(WorldBossRecord record) { m_WorldBoss = std::make_shared<WorldBossRecord>(std::move(record)); }
+  void SetWordBossChange(int64_t maxHurtNum, int64_t weekHurtSum);  // after a fight
+
+  // The list as it stood when the event hub opened, for the guide.
+  void SetOpenActivityIdList(std::vector<ActivityListEntry> list) { m_ActivityIdList = std::move(list); }
+  const std::vector<ActivityListEntry>& GetOpenActivityIdList() const { return m_ActivityIdList; }
+
+  void CountActivitiesDown();
+
+protected:
+  void ForgetBalloonGame() { m_BalloonGame.reset(); }
+  void StopActivityFetches();
+
+private:
+  using Details =
+      std::variant<std::shared_ptr<SignActivity>, std::shared_ptr<SupplyActivity>, std::shared_ptr<WorldBossRecord>,
+                   std::shared_ptr<OperationsActivity>, std::shared_ptr<BalloonRanks>, std::shared_ptr<RechargeRanks>>;
+
+  std::shared_ptr<std::vector<ActivityListEntry>> m_TotalInfo;
+  std::map<int, Details> m_Details;  // by activity id
+  std::string m_ActivityServerTime = "2016-04-01 00:00:00";
+  std::shared_ptr<WorldBossRecord> m_WorldBoss;
+  std::shared_ptr<BalloonRanks> m_BalloonGame;
+  std::vector<ActivityListEntry> m_ActivityIdList;
+  Retry m_FirstFetch;
+};
