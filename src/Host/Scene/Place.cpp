@@ -133,7 +133,7 @@ void Node::SetSortOrder(int order, bool takesPresses) {
   if (!record) return;
   record->sorted = true;
   record->sortOrder = order;
-  record->takesPresses = takesPresses;
+  record->sortTakes = takesPresses;
   scene::Moved();
 }
 

@@ -199,8 +199,11 @@ void Reader::ReadLabel(const Element& button, Record& record) {
   label.AddStyles(style);
   Record& words = TheStore().Make(record);
   words.name = "Text";
-  words.place = {.lower = {0, 0}, .upper = {1, 1}};
+  // Beside the rounded ends and above the lip; longer words shrink.
+  const double lip = record.box ? record.box->lip : 0;
+  words.place = {.lower = {0, 0}, .upper = {1, 1}, .pos = {0, lip / 2}, .size = {-28, -lip}};
   ReadText(label, words);
+  words.text->fit = label.Flag("fit", true);
   ReadPlace(label, words);
 }
 

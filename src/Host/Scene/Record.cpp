@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Host/Errors.h"
+#include "Host/Scene/Painter.h"
 #include "Host/Scene/Store.h"
 
 namespace host::scene {
@@ -100,7 +101,6 @@ void Resized() {
 const Work& WorkDone() { return TheStore().work; }
 
 void Start() {
-  Stop();
   for (const char* name : {"UILayer", "GameManager", "BattleCanvas"}) Node::Create(name).InitPos();
   Node mask = Node::Create("Mask", Node::Create("Camera"));
   Record::Of(mask)->parent->place.size = {720, 1280};
@@ -111,6 +111,8 @@ void Stop() {
   Store& store = TheStore();
   while (!store.top.children.empty()) store.Kill(*store.top.children.back());
   ClearDead();
+  ForgetRasters();
+  Canvas::Instance().Close();
 }
 
 // What a record held may end other nodes when it goes.

@@ -12,6 +12,7 @@
 namespace host::scene {
 
 class Painter;
+struct Material;
 struct Record;
 struct Shown;
 
@@ -108,6 +109,7 @@ struct State {
   bool clip = false;        // cuts off what its children draw outside of it
   bool sorted = false;      // has a drawing order of its own
   int sortOrder = 0;
+  bool sortTakes = true;  // whether it takes presses there
 };
 
 // One node. Records stay where they are until the frame after their end, so code that runs inside a node's own press
@@ -148,6 +150,12 @@ struct Record : State {
   };
   mutable Laid laid;
 
+  // The scale at which its looks were drawn last: while the scale changes, they are stretched instead of drawn anew.
+  struct Grain {
+    double drawn = 0, last = 0;
+  };
+  mutable Grain grain;
+
  private:
   template <typename T>
   static const void* Kind() {
@@ -181,19 +189,22 @@ struct Area {
   double left = -1e9, bottom = -1e9, right = 1e9, top = 1e9;
   bool Holds(Vec2 p) const { return p.x >= left && p.x < right && p.y >= bottom && p.y < top; }
   Area Cut(const Area& other) const;
+  friend bool operator==(const Area&, const Area&) = default;
 };
 
 // A node in sight, as it is drawn: the list is in drawing order, the frontmost last. Presses go through it backwards.
 struct Shown {
-  const Record* record;
+  const Record* record = nullptr;
   Matrix matrix;
   Area clip;  // in units of the screen, from its centre
   Vec2 size;
-  double opacity;     // of all its groups
-  bool takesPresses;  // neither it nor a parent lets them through
-  bool dimmed;
-  int sortOrder;
-  double depth;
+  double grain = 1;          // its scale without what motion adds
+  double opacity = 1;        // of all its groups
+  bool takesPresses = true;  // neither it nor a parent lets them through
+  bool dimmed = false;
+  const Material* material = nullptr;
+  int sortOrder = 0;
+  double depth = 0;
   bool Hit(Vec2 point) const;  // a point of the screen, from its centre, lies inside its rectangle and clip
 };
 const std::vector<Shown>& InSight();  // made anew only after a change
@@ -206,7 +217,7 @@ void Draw();       // the whole screen; costs next to nothing when nothing chang
 
 // How much work was done since the start, for tests and benchmarks.
 struct Work {
-  uint64_t layouts = 0, texts = 0, pictures = 0, lists = 0;
+  uint64_t layouts = 0, texts = 0, boxes = 0, pictures = 0, lists = 0;
 };
 const Work& WorkDone();
 

@@ -1,0 +1,252 @@
+#include "Host/Scene/Painter.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+#include <unordered_map>
+
+#include "Host/Host.h"
+#include "Host/Scene/Paragraph.h"
+#include "Host/Scene/Pixels.h"
+#include "Host/Scene/Store.h"
+
+namespace host::scene {
+
+namespace {
+
+constexpr size_t kMostPixels = 40'000'000;  // in all rasters together; beyond, those not in use end
+constexpr int kLongest = 4096;              // pixels along one side
+
+// What a raster was drawn from. Every box look, picture and paragraph has a number of its own.
+struct Key {
+  enum Kind : uint32_t { Box, Picture, Text } kind;
+  uint32_t material;
+  uint64_t source;
+  uint32_t width, height;
+  uint32_t detail, detail2;  // what else changes the drawing
+  friend bool operator==(const Key&, const Key&) = default;
+};
+struct KeyHash {
+  size_t operator()(const Key& key) const {
+    uint64_t parts[4], hash = 0;
+    static_assert(sizeof(parts) == sizeof(key));
+    std::memcpy(parts, &key, sizeof(key));
+    for (const uint64_t part : parts) hash = (hash ^ part) * 0x9E3779B97F4A7C15, hash ^= hash >> 29;
+    return hash;
+  }
+};
+
+struct {
+  std::unordered_map<Key, std::unique_ptr<Raster>, KeyHash> all;
+  size_t pixels = 0;
+  uint64_t drawing = 0;
+} g_Rasters;
+
+void ForgetUnused() {
+  constexpr uint64_t kept = 120;  // drawings
+  std::erase_if(g_Rasters.all, [](const auto& entry) {
+    const Raster& raster = *entry.second;
+    if (raster.used + kept > g_Rasters.drawing) return false;
+    g_Rasters.pixels -= static_cast<size_t>(raster.width) * raster.height;
+    return true;
+  });
+}
+
+template <typename Draw>
+const Raster& GetRaster(const Key& key, const Material* material, Draw draw) {
+  std::unique_ptr<Raster>& raster = g_Rasters.all[key];
+  if (!raster) {
+    Pixels pixels = draw();
+    if (material) ApplyMaterial(pixels, *material);
+    raster = std::make_unique<Raster>(pixels);
+    g_Rasters.pixels += pixels.data.size();
+  }
+  raster->used = g_Rasters.drawing;
+  return *raster;
+}
+
+int Length(double pixels) { return std::clamp(static_cast<int>(std::lround(pixels)), 1, kLongest); }
+
+uint32_t Bits(double number) {
+  const auto single = static_cast<float>(number);
+  uint32_t bits;
+  std::memcpy(&bits, &single, sizeof(bits));
+  return bits;
+}
+
+Color Times(Color a, Color b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
+
+}  // namespace
+
+// While a node grows or shrinks its rasters are stretched; they are drawn anew when it rests, or when they would look
+// coarse.
+Painter::Painter(const Shown& shown) : m_Shown(shown), m_Record(*shown.record) {
+  const double grain = std::max(shown.grain, 1e-3) * Canvas::Instance().Scale();
+  Record::Grain& kept = m_Record.grain;
+  if (kept.last == grain || kept.drawn < grain * 0.6 || kept.drawn > grain * 1.8) kept.drawn = grain;
+  kept.last = grain;
+  m_Grain = kept.drawn;
+
+  const Matrix& matrix = shown.matrix;
+  const double wide = std::hypot(matrix.a, matrix.b), area = matrix.a * matrix.d - matrix.b * matrix.c;
+  m_Mirrored = area < 0;
+  const double sign = m_Mirrored ? -1 : 1;
+  if (matrix.b != 0 || matrix.a * sign < 0) m_Turn = -std::atan2(matrix.b * sign, matrix.a * sign) * 180 / M_PI;
+  const double scale = Canvas::Instance().Scale() / m_Grain;
+  m_Stretch = {wide * scale, wide > 0 ? std::abs(area) / wide * scale : 0};
+  // Rounding errors must not cost the crispness of what isn't scaled.
+  if (std::abs(m_Stretch.x - 1) < 1e-6) m_Stretch.x = 1;
+  if (std::abs(m_Stretch.y - 1) < 1e-6) m_Stretch.y = 1;
+}
+
+Color Painter::Shaded(Color color) const {
+  const double light = m_Record.brightness * m_Record.pose.brightness;
+  return {color.r * light, color.g * light, color.b * light, color.a * m_Shown.opacity * m_Record.pose.alpha};
+}
+
+void Painter::Put(const Raster& raster, Vec2 middle, Color color, bool additive, const Cut& cut) const {
+  Canvas& canvas = Canvas::Instance();
+  const Spot spot{canvas.ToPixels(m_Shown.matrix(middle)),
+                  {raster.width * m_Stretch.x, raster.height * m_Stretch.y},
+                  m_Turn,
+                  m_Mirrored};
+  canvas.Draw(raster, spot, color, additive, cut);
+  // Brighter than the picture itself: its own light once more.
+  const double more = std::max({color.r, color.g, color.b}) - 1;
+  if (more > 0.01) canvas.Draw(raster, spot, {1, 1, 1, std::min(more, 1.0) * color.a}, true, cut);
+}
+
+void Painter::Paint() {
+  if (m_Shown.opacity * m_Record.pose.alpha <= 0.002 || m_Stretch.x <= 0 || m_Stretch.y <= 0) return;
+  if (m_Record.tint.a > 0.002) {
+    if (m_Record.box) PaintBox();
+    if (m_Record.picture && m_Record.picture->sprite) PaintPicture();
+    if (m_Record.text && !m_Record.text->text.empty()) PaintText();
+  }
+  for (const auto& [kind, part] : m_Record.parts) part->Paint(*this, m_Shown);
+}
+
+void Painter::PaintBox() const {
+  const BoxLook& look = *m_Record.box;
+  const Vec2 size = m_Shown.size, pivot = m_Record.place.pivot;
+  const Vec2 middle{(0.5 - pivot.x) * size.x, (0.5 - pivot.y) * size.y};
+  const Color tint = m_Record.text ? Color{1, 1, 1, m_Record.tint.a} : m_Record.tint;
+  if (look.radius == 0 && look.border == 0 && look.shadow == 0 && look.lip == 0 && look.top == look.bottom)
+    return Box(middle, size, Times(look.top, tint));
+  const int width = Length(size.x * m_Grain), height = Length(size.y * m_Grain);
+  const Key key{
+      Key::Box, m_Shown.material ? m_Shown.material->id : 0, look.id, uint32_t(width), uint32_t(height), Bits(m_Grain),
+      0};
+  const Raster& raster = GetRaster(key, m_Shown.material, [&] {
+    ++TheStore().work.boxes;
+    return DrawBox(look, width, height, m_Grain);
+  });
+  Put(raster, middle, Shaded(tint));
+}
+
+void Painter::PaintPicture() const {
+  const PictureLook& look = *m_Record.picture;
+  const PictureData& picture = *look.sprite.Data();
+  Vec2 size = m_Shown.size;
+  const Vec2 pivot = m_Record.place.pivot, middle{(0.5 - pivot.x) * size.x, (0.5 - pivot.y) * size.y};
+  if (look.fill <= 0 || size.x <= 0 || size.y <= 0) return;
+  if (look.keep) size = picture.size * std::min(size.x / picture.size.x, size.y / picture.size.y);
+  const int width = Length(size.x * m_Grain), height = Length(size.y * m_Grain);
+  constexpr int pieces = 240;  // of a circle
+  const int piece = look.from == FillFrom::Circle ? static_cast<int>(look.fill * pieces + 0.5) : pieces;
+  const bool parts = look.slice != std::array<double, 4>{};
+  const Key key{Key::Picture,
+                m_Shown.material ? m_Shown.material->id : 0,
+                picture.id,
+                uint32_t(width),
+                uint32_t(height),
+                uint32_t(piece),
+                parts ? Bits(m_Grain) : 0};
+  const Raster& raster = GetRaster(key, m_Shown.material, [&] {
+    Pixels pixels = DrawPicture(picture, look, width, height, m_Grain);
+    if (piece < pieces) CutCircle(pixels, double(piece) / pieces);
+    return pixels;
+  });
+  Cut cut;
+  if (look.from == FillFrom::Left) cut.right = look.fill;
+  if (look.from == FillFrom::Bottom) cut.top = 1 - look.fill;
+  Put(raster, middle, Shaded(m_Record.tint), look.additive, cut);
+}
+
+void Painter::PaintText() const {
+  const TextLook& text = *m_Record.text;
+  const Vec2 size = m_Shown.size, pivot = m_Record.place.pivot;
+  const Paragraph& paragraph = Lay(text, size);
+  const uint32_t ink = ToPixel({m_Record.tint.r, m_Record.tint.g, m_Record.tint.b, 1});
+  const Key key{
+      Key::Text, m_Shown.material ? m_Shown.material->id : 0, paragraph.id, Bits(m_Grain), uint32_t(text.letters), ink,
+      0};
+  const Raster& raster =
+      GetRaster(key, m_Shown.material, [&] { return DrawText(text, paragraph, m_Record.tint, m_Grain); });
+  const Vec2 free = size - paragraph.extent;
+  const Vec2 middle{-pivot.x * size.x + text.align * free.x + paragraph.extent.x / 2,
+                    -pivot.y * size.y + text.valign * free.y + paragraph.extent.y / 2};
+  Put(raster, middle, Shaded({1, 1, 1, m_Record.tint.a}));
+}
+
+void Painter::Picture(const Sprite& sprite, Vec2 middle, Vec2 size, double turn, Color color, bool additive) const {
+  if (!sprite || color.a <= 0 || size.x <= 0 || size.y <= 0) return;
+  // One raster serves many sizes: those between two powers of two.
+  const PictureData& picture = *sprite.Data();
+  const double longest = std::max(picture.size.x, picture.size.y);
+  const double wanted = std::max(size.x, size.y) * m_Grain;
+  const double drawn = std::exp2(std::ceil(std::log2(std::clamp(wanted, 8.0, 1024.0))));
+  const int width = Length(picture.size.x * drawn / longest), height = Length(picture.size.y * drawn / longest);
+  const Key key{Key::Picture, 0, picture.id, uint32_t(width), uint32_t(height), 0, 0};
+  const Raster& raster = GetRaster(key, nullptr, [&] { return DrawPicture(picture, {}, width, height, 1); });
+  Canvas& canvas = Canvas::Instance();
+  const Vec2 shown{size.x * m_Grain * m_Stretch.x, size.y * m_Grain * m_Stretch.y};
+  canvas.Draw(raster, {canvas.ToPixels(m_Shown.matrix(middle)), shown, m_Turn - turn, m_Mirrored}, Shaded(color),
+              additive);
+}
+
+void Painter::Box(Vec2 middle, Vec2 size, Color color) const {
+  Pixels one(1, 1);
+  one.At(0, 0) = ToPixel(Shaded(color));
+  if (m_Shown.material) ApplyMaterial(one, *m_Shown.material);
+  Canvas& canvas = Canvas::Instance();
+  const Vec2 shown{size.x * m_Grain * m_Stretch.x, size.y * m_Grain * m_Stretch.y};
+  const Vec2 at = canvas.ToPixels(m_Shown.matrix(middle));
+  if (m_Turn == 0) return canvas.Fill(at, shown, one.At(0, 0));
+  const Key key{Key::Box, 0, 0, 1, 1, one.At(0, 0), 0};
+  canvas.Draw(GetRaster(key, nullptr, [&] { return one; }), {at, shown, m_Turn, false}, {}, false);
+}
+
+void ForgetRasters() {
+  g_Rasters.all.clear();
+  g_Rasters.pixels = 0;
+}
+
+void Draw() {
+  Canvas& canvas = Canvas::Instance();
+  if (!canvas.Renderer()) canvas.Open(false);
+  ++g_Rasters.drawing;
+  if (g_Rasters.pixels > kMostPixels && g_Rasters.drawing % 60 == 0) ForgetUnused();
+  canvas.Begin();
+  Area clip;
+  canvas.Clip(clip);
+  for (const Shown& shown : InSight()) {
+    const Record& record = *shown.record;
+    if (!record.box && !record.picture && !record.text && record.parts.empty()) continue;
+    if (shown.clip != clip) canvas.Clip(clip = shown.clip);
+    Painter(shown).Paint();
+  }
+}
+
+}  // namespace host::scene
+
+namespace host {
+
+// The first drawing shows how large everything is now, the second draws it at that size.
+void Shot(const std::string& file) {
+  scene::Draw();
+  scene::Draw();
+  scene::Canvas::Instance().Save(file);
+}
+
+}  // namespace host
