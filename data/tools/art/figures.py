@@ -359,6 +359,12 @@ def extra_flower(parts, look):
     d.circle(72, 46, 5, "#fff3b0", INK, 2)
 
 
+def extra_feather(parts, look):
+    d = parts["head"]
+    d.path("M62 50 C38 40 28 14 40 -8 C58 2 70 22 74 42Z", d.soft(look.second))
+    d.path("M70 46 Q52 24 42 0", None, shade(look.second, 0.6), 2.5)
+
+
 def extra_goggles(parts, look):
     d = parts["head"]
     d.path("M60 56 Q100 34 144 54", None, "#6b4a35", 9)
