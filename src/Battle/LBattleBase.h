@@ -107,7 +107,7 @@ class LBattleBase : public std::enable_shared_from_this<LBattleBase> {
   void ClearAllResultStatistics();
   void SetResultStatistics(int sourcePos, double healthChange);
   // A hero that is built while the mode records enters its report.
-  void CreateHeroDatasTable(const LHeroBattleBase& hero) { m_HeroDatas.push_back(&hero); }
+  void CreateHeroDatasTable(const LHeroBattleBase& hero);
   bool IsRecording() const { return m_HeroSteps; }
 
   std::map<int, DamageStatistics> m_TotalOutPutDamages;  // by position
@@ -117,10 +117,9 @@ class LBattleBase : public std::enable_shared_from_this<LBattleBase> {
 
  protected:
   void MakeCurrent();  // and ends what another mode still runs
-  host::Json HeroDatasToJson() const;
 
   std::array<std::vector<AuraBuffEntry>, Places + 1> m_AuraBuffs;  // by the position of the hero that has them
-  std::vector<const LHeroBattleBase*> m_HeroDatas;                // in the order in which they were built
+  std::vector<int> m_HeroDatas;  // places of the report's heroes, in the order in which they were built
   bool m_HeroSteps = false;                                       // the mode records a report
   std::function<void(Enum_Result_Type)> m_CallbackOnCloseBattle;
 

@@ -1,0 +1,217 @@
+#include "Battle/LBattlePVE.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Battle/Hero/LHeroBattle.h"
+#include "Common/UISessionID.h"
+#include "Data/LDataManager.h"
+#include "EventSystem/EventDefine.h"
+#include "Host/Clock.h"
+
+// The course of a battle: waves, their end, and the result. Its set-up stands in LBattlePVESetup.cpp.
+
+namespace {
+constexpr double MonstersAfter = 1.25;  // seconds from a wave's start to its enemies
+constexpr double EndAfter = 1;          // from the death that empties a side to the end of the wave
+constexpr int SoundWon = 4001, SoundNotWon = 4000;
+}  // namespace
+
+// ---- A wave ----
+
+void LBattlePVE::StartBattle() {
+  if (!m_BattleWave) return;
+  m_BattleGotResult = false;
+  m_BattleWave->ResetData();
+  ResetQueue();
+  m_Round = std::min(m_Round + 1, m_MaxRound);
+  const bool isWorldBoss = m_LevelCfg && m_LevelCfg->Type == static_cast<int>(LevelType::WorldBoss);
+  EVENT_UI_REFRESH_BATTLE_COUNT(m_Round, m_MaxRound, isWorldBoss, GetBgImgId(), GetBgMusicId());
+  m_Handles.Add(host::Clock::Game, MonstersAfter, [this] { CreateEnemys(); });
+}
+
+void LBattlePVE::FireFlight() {
+  for (int pos = 6; pos <= Places; ++pos) m_TotalOutPutDamages.erase(pos);
+  for (const auto& hero : m_Heros)
+    if (hero) AddResultStatistics(hero->m_PosID, hero->m_CardCfg.Id);
+  ClearAllResultStatistics();
+  OnBattleStart();
+  GlobleBattleState = Enum_Battlefield_Type::Start;
+  UseHaloSkill();
+  EVENT_BATTLE_START(TimeOutSeconds());
+  m_Transitions = false;
+  const auto heroes = m_Heros;
+  for (const auto& hero : heroes)
+    if (hero) hero->AddEnergy(0);  // full ones report their ultimates now
+}
+
+void LBattlePVE::OnBattleStart() {
+  m_TimeOutTimer.Once(host::Clock::Game, TimeOutSeconds(), [this] {
+    m_TimeDuration = static_cast<int>(TimeOutSeconds());
+    OnBattleStop();
+    CloseLevelBattle(Enum_Result_Type::TimeOut);
+  });
+  OnBattlePause();
+  m_TimeDuration = 0;
+  NotifyHeroAutoFight();
+}
+
+void LBattlePVE::OnHeroDead(int pos) {
+  if (GlobleBattleState != Enum_Battlefield_Type::Start) return;
+  if (pos <= 5) ++m_DieCount;
+  // The death that empties a side decides; those that follow change nothing.
+  if (m_BattleGotResult || m_BattleDelayTime.Active()) return;
+  const bool lost = GetTotalOwnLiveNumber() < 1;
+  if (!lost && GetTotalEnemyLiveNumber() >= 1) return;
+  m_BattleDelayTime.Once(host::Clock::Game, EndAfter, [this, lost] { EndWave(!lost); });
+}
+
+void LBattlePVE::EndWave(bool won) {
+  OnBattleStop();
+  if (!won) CloseLevelBattle(Enum_Result_Type::Failure);
+  else if (m_Round >= m_MaxRound) CloseLevelBattle(Enum_Result_Type::Victory);
+  else EVENT_CREATE_NEXT_BATTLE();
+}
+
+void LBattlePVE::OnBattleStop() {
+  m_BattleGotResult = true;
+  GlobleBattleState = Enum_Battlefield_Type::Stop;
+  EVENT_BATTLE_STOP();
+  if (m_TimeOutTimer.Active()) {
+    m_TimeDuration = static_cast<int>(TimeOutSeconds()) - static_cast<int>(m_TimeOutTimer.Left() + 0.005);
+    m_TimeOutTimer.Cancel();
+  }
+  m_BattleDelayTime.Cancel();
+  if (host::TimeScale() == 0) host::SetTimeScale(1);
+  g_KillSkillCount_Own = 0;
+  g_KillSkillCount_Own1 = 0;
+  EVENT_BATTLE_STOP_DONE();
+  EVENT_KILLSKILL_BANALL(false);
+  m_Transitions = true;
+}
+
+void LBattlePVE::OnBattleNext() {
+  if (!m_BattleWave) return;
+  for (int pos = 1; pos <= 5; ++pos)
+    if (LHeroBattle* hero = GetHeroByPosID(pos)) hero->RewardOnWonStage();
+  StartBattle();
+}
+
+void LBattlePVE::OnBattlePause() {
+  GlobleBattlePause ? m_TimeOutTimer.Pause() : m_TimeOutTimer.Resume();
+}
+
+void LBattlePVE::OnHalfwayQuit() {
+  if (!m_BattleWave) return;
+  OnBattleStop();
+  CloseLevelBattle(ResultOfQuit());
+}
+
+double LBattlePVE::TimeOutSeconds() const {
+  return m_LevelCfg ? m_LevelCfg->BattleTimeOutSeconds : m_LevelTypeCfg->BattleTimeOutSeconds;
+}
+
+double LBattlePVE::GetActionPointsOnStartByPos(int pos) const {
+  const auto& shares = m_LevelTypeCfg->ActionPointsOnStart;
+  return pos >= 1 && pos <= static_cast<int>(shares.size()) ? shares[pos - 1] : 0;
+}
+
+int LBattlePVE::GetBgImgId() const {
+  return m_LevelCfg ? m_LevelCfg->BGRes.at(m_Round - 1) : m_LevelTypeCfg->BackgroundRes;
+}
+
+int LBattlePVE::GetBgMusicId() const {
+  return m_LevelCfg ? m_LevelCfg->Music.at(m_Round - 1) : m_LevelTypeCfg->Music;
+}
+
+// ---- The end ----
+
+void LBattlePVE::CloseLevelBattle(Enum_Result_Type result) {
+  if (!m_BattleWave) return;
+  m_BattleWave.reset();
+  m_CreateListener.Remove();
+  m_Handles.Cancel();
+  const std::string report = IsRecording() ? GetJsonOnBattleFinish(result) : "";
+  if (const auto onClose = std::exchange(m_CallbackOnCloseBattle, nullptr)) onClose(result);
+  GlobleBattleState = Enum_Battlefield_Type::Over;
+  host::SetTimeScale(1);
+  EVENT_BATTLEUI_SHOW(false);
+
+  int effect = g_Effect_Lost;
+  if (result == Enum_Result_Type::Victory) effect = g_Effect_Won;
+  if (result == Enum_Result_Type::TimeOut) effect = g_Effect_Timeout;
+  if (result == Enum_Result_Type::Reneging) effect = g_Effect_Reneging;
+  PlayTemporarySound(result == Enum_Result_Type::Victory ? SoundWon : SoundNotWon);
+  EVENT_EFFECTS_CREATE({.posID = g_EffectPosID, .resID = effect});
+  m_FinishTimer.Once(host::Clock::Game, LDataManager::Instance().GetResConfigByID(effect).LifeTime,
+                     [this, result, report] { Finish(result, report); });
+}
+
+void LBattlePVE::Finish(Enum_Result_Type result, const std::string& report) {
+  EVENT_BATTLE_FINISH();
+  BattleResultData data;
+  data.isWin = result;
+  data.damageReport = m_TotalOutPutDamages;
+  data.enemyHeros = m_EnemyHeros;
+  data.reportSteps = report;
+  FillResult(data);
+  const auto onResult = std::exchange(m_CallbackOnResult, nullptr);
+  EventUnbind();
+  if (onResult) host::Guard([&] { onResult(data); });
+  CloseWindow(UISessionID::BattleUI);
+}
+
+void LBattlePVE::FillResult(BattleResultData& result) const {
+  if (!m_LevelCfg) return;
+  if (result.isWin == Enum_Result_Type::Victory) result.star = CalculateStar();
+  if (m_LevelCfg->Type == static_cast<int>(LevelType::WorldBoss)) return;
+  if (const auto* progress = LDataManager::Instance().GetCheckpointData(m_LevelCfg->Id)) result.oldStar = progress->flag;
+}
+
+int LBattlePVE::CalculateStar() const {
+  return EarnsStar(m_LevelCfg->Star01) + EarnsStar(m_LevelCfg->Star02) + EarnsStar(m_LevelCfg->Star03);
+}
+
+bool LBattlePVE::EarnsStar(const StarCondition& condition) const {
+  enum Kind { Always = 1, Deaths = 2, Time = 3, Aptitude = 4 };
+  switch (condition.Kind) {
+    case Always: return true;
+    case Deaths: return condition.Value >= m_DieCount;
+    case Time: return condition.Value / 1000.0 >= m_TimeDuration;
+    case Aptitude:
+      return condition.Value >= std::count_if(m_Heros.begin() + 1, m_Heros.begin() + 6, [](const auto& hero) {
+        return hero && hero->m_CardCfg.Aptitude > 1;
+      });
+    default: return false;
+  }
+}
+
+// Ends all that the battle still waits for.
+void LBattlePVE::EventUnbind() {
+  m_InProgress = false;
+  m_Listeners.clear();
+  m_CreateListener.Remove();
+  m_Handles.Cancel();
+  m_BulletTimers.Cancel();
+  m_TimeOutTimer.Cancel();
+  m_BattleDelayTime.Cancel();
+  m_FinishTimer.Cancel();
+}
+
+void LBattlePVE::LeaveBattle() {
+  if (!m_InProgress) return;
+  m_BattleWave.reset();
+  EventUnbind();
+  m_CallbackOnResult = nullptr;
+  m_CallbackOnCloseBattle = nullptr;
+  GlobleBattleState = Enum_Battlefield_Type::Over;
+  EVENT_BATTLE_FINISH();
+  // The timers that would have released these are gone.
+  attackFreeze = false;
+  GlobleBattlePause = false;
+  m_AutoFreeing = false;
+  GlobleFreeze = 0;
+  g_KillSkillCount_Own = 0;
+  g_KillSkillCount_Own1 = 0;
+  g_BlackScreenHeroPos = 0;
+}
