@@ -31,35 +31,44 @@ class LBuff {
   virtual ~LBuff() = default;
   LBuff(const LBuff&) = delete;
 
+  // For the manager alone.
   virtual void Start();
-  virtual void DoJob();  // starts the duration
   virtual void Delete();
-  void Release();        // drops handlers and timers, and nothing else
+
   void CreateBuffEffect();
-  void ShowText();
   void CloseBuffEffect();
-  void Pause(bool paused);
   // What "replace only when larger" compares.
   virtual std::optional<double> GetValue() const;
+
+  const LBuffConfig& m_BuffCfg;
+  const int m_LV;
+  bool m_Ended = false;  // it is being deleted, or will be once it has started
+
+ protected:
+  virtual void DoJob();  // starts the duration
+  void End();            // asks the manager to delete it
+  bool StopsBy(Enum_Buff_Stop_Type type) const;
+  LHeroBattle* Caster() const;
+  // The amount that grows with the level.
+  double Amount() const;
+  host::Timer& NewTimer() { return m_Timers.emplace_back(); }
 
   LBuffManager& m_BuffManager;
   const int m_AttackerPos;
   LHeroBattle& m_Receiver;
-  const LBuffConfig& m_BuffCfg;
-  double m_BuffTime;  // ms; -1 without end
-  int m_LV = 1;
   const LBulletConfig* const m_BulletCfg;
-  std::optional<double> m_BuffValue;
-
- protected:
-  LHeroBattle* Caster() const;
-  bool StopsBy(Enum_Buff_Stop_Type type) const;
-  host::Timer& NewTimer();
-
-  std::weak_ptr<LHeroBattle> m_Attacker;  // the hero that stood at the caster's position when the buff came
+  double m_BuffTime;                  // ms; -1 without end
+  std::optional<double> m_BuffValue;  // the amount of the kinds that have one
 
  private:
-  std::vector<std::unique_ptr<host::Timer>> m_Timers;
+  static int LevelOf(const BuffArgs& args);
+  void ShowText() const;
+  void Pause(bool paused);
+
+  std::vector<host::Timer> m_Timers;
   std::vector<Listener> m_Listeners;
   int m_HeroBeatenCount = 0;
 };
+
+// The buff of the row's effect, not yet started; none for an effect without a kind.
+std::shared_ptr<LBuff> MakeBuff(const BuffArgs& args);

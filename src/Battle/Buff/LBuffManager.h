@@ -1,6 +1,5 @@
 #pragma once
 #include <memory>
-#include <optional>
 #include <vector>
 
 #include "Battle/Buff/LBuff.h"
@@ -13,7 +12,6 @@ struct LBulletConfig;
 class LBuffManager {
  public:
   explicit LBuffManager(LHeroBattle& master) : m_Master(master) {}
-  ~LBuffManager();
   LBuffManager(const LBuffManager&) = delete;
 
   void CreateBuff(int attackerPos, int buffID, double milliseconds, int bulletLV, const LBulletConfig* bullet);
@@ -23,12 +21,13 @@ class LBuffManager {
   void DeleteBuffsByClass(int buffClass);
   void DeleteBuffsByType(Enum_Buff_Effect_Type effect);
   void DeleteBuff(LBuff& buff);
-  void Close();  // silent: handlers and timers go, no event is fired and nothing on the holder changes
+  void Close() { m_Buffs.clear(); }  // silent: handlers and timers go, no event is fired, nothing on the holder changes
 
   std::vector<LBuff*> GetBuffsByID(int id) const;
   std::vector<LBuff*> GetBuffsByEffectType(Enum_Buff_Effect_Type effect) const;
   std::vector<LBuff*> GetBuffsByClass(int buffClass) const;
   double GetMaxValueByClass(int buffClass) const;
+  // What the hero's element buffs add to hits of that element, as a share.
   double GetBuffsElementValueBySkillElementType(int element) const;
 
   std::vector<std::shared_ptr<LBuff>> m_Buffs;  // in order of arrival
@@ -38,10 +37,9 @@ class LBuffManager {
   void DeleteWhere(const Matches& matches);
   template <typename Matches>
   std::vector<LBuff*> FindWhere(const Matches& matches) const;
-  void AddBuff(std::shared_ptr<LBuff> buff);
+  void AddBuff(const std::shared_ptr<LBuff>& buff);
 
   LHeroBattle& m_Master;
+  std::vector<LBuff*> m_Starting;               // accepted, and not yet in the list
   std::vector<const LBuffConfig*> m_BuffCfgps;  // the element buffs that ever started
-  std::vector<LBuff*> m_Starting;               // not yet in the list
-  std::vector<LBuff*> m_EndAfterStart;          // of those: ended meanwhile
 };
