@@ -143,7 +143,7 @@ void LBattlePVE::CloseLevelBattle(Enum_Result_Type result) {
   if (result == Enum_Result_Type::Reneging) effect = g_Effect_Reneging;
   PlayTemporarySound(result == Enum_Result_Type::Victory ? SoundWon : SoundNotWon);
   EVENT_EFFECTS_CREATE({.posID = g_EffectPosID, .resID = effect});
-  m_FinishTimer.Once(host::Clock::Game, LDataManager::Instance().GetResConfigByID(effect).LifeTime,
+  m_FinishTimer.Once(host::Clock::Game, LDataManager::Instance().GetResConfigByID(effect).LifeTime.value_or(0),
                      [this, result, report] { Finish(result, report); });
 }
 

@@ -9,7 +9,7 @@
 
 namespace {
 
-using Places = std::vector<int>;
+using PosList = std::vector<int>;
 
 // Each side has two front places and three behind; its columns share the middle of the back row.
 enum Column { Left, Right };
@@ -22,50 +22,50 @@ bool IsIn(Column column, int pos) {
 }
 
 template <typename Keep>
-Places Filter(const Places& places, const Keep& keep) {
-  Places kept;
+PosList Filter(const PosList& places, const Keep& keep) {
+  PosList kept;
   std::copy_if(places.begin(), places.end(), std::back_inserter(kept), keep);
   return kept;
 }
 
 // The heroes of a column, and with them the middle of the back row.
-Places GetPosList(const Places& places, Column column) {
-  Places found = Filter(places, [column](int pos) { return IsIn(column, pos); });
+PosList GetPosList(const PosList& places, Column column) {
+  PosList found = Filter(places, [column](int pos) { return IsIn(column, pos); });
   const auto middle = std::find_if(places.begin(), places.end(), IsMiddle);
   if (!found.empty() && middle != places.end()) found.push_back(*middle);
   return found;
 }
 
 // The column, else the other one, else the middle alone.
-Places ColumnOr(const Places& places, Column column) {
+PosList ColumnOr(const PosList& places, Column column) {
   for (const Column choice : {column, column == Left ? Right : Left})
-    if (Places found = GetPosList(places, choice); !found.empty()) return found;
+    if (PosList found = GetPosList(places, choice); !found.empty()) return found;
   return Filter(places, IsMiddle);
 }
 
 int CountOrTen(int count) { return count == 0 ? 10 : count; }
 
-Places RandomNotRepeat(Places places, int count) {
+PosList RandomNotRepeat(PosList places, int count) {
   host::Shuffle(places);
   if (const size_t wanted = std::max(CountOrTen(count), 0); places.size() > wanted) places.resize(wanted);
   return places;
 }
 
-Places RandomRepeat(const Places& places, int count) {
-  Places drawn;
+PosList RandomRepeat(const PosList& places, int count) {
+  PosList drawn;
   for (int left = CountOrTen(count); left > 0; --left)
     drawn.push_back(places[host::Random(0, static_cast<int64_t>(places.size()) - 1)]);
   return drawn;
 }
 
 // One to `count` of them.
-Places RandomUpTo(const Places& places, int count) {
+PosList RandomUpTo(const PosList& places, int count) {
   return RandomNotRepeat(places, static_cast<int>(host::Random(1, std::max(count, 1))));
 }
 
 // The unbroken chain from the first place on, upwards or downwards; it does not go round the corner of a row.
-Places Chain(const Places& places, int count, int step, int corner) {
-  Places chain{places.front()};
+PosList Chain(const PosList& places, int count, int step, int corner) {
+  PosList chain{places.front()};
   if (PlaceOnSide(places.front()) == corner) return chain;
   for (size_t i = 1; i < places.size() && static_cast<int>(chain.size()) < count; ++i) {
     if (places[i] != chain.back() + step) break;
@@ -74,8 +74,8 @@ Places Chain(const Places& places, int count, int step, int corner) {
   return chain;
 }
 
-Places FrontInOrder(const Places& places) {
-  if (const Places front = Filter(places, IsFront); !front.empty()) return {front.front()};
+PosList FrontInOrder(const PosList& places) {
+  if (const PosList front = Filter(places, IsFront); !front.empty()) return {front.front()};
   if (places.size() > 1 && places[1] == places[0] + 1) return {places[0], places[1]};
   return {places.front()};
 }
@@ -88,11 +88,11 @@ std::vector<int> LBattleBase::GetSkillTargetByAttacker(const SkillTargetArgs& ar
     return hero && !hero->m_Die;
   };
   const auto side = [](bool own) {
-    Places places(5);
+    PosList places(5);
     std::iota(places.begin(), places.end(), own ? 1 : 6);
     return places;
   };
-  const auto attribute = [&](const Places& places, bool highest) -> Places {
+  const auto attribute = [&](const PosList& places, bool highest) -> PosList {
     const auto type = static_cast<Enum_AttributeType>(args.shotParam);
     int best = places.front();
     double bestValue = GetHeroBaseByPosID(best)->GetAttribute(type);
@@ -111,8 +111,8 @@ std::vector<int> LBattleBase::GetSkillTargetByAttacker(const SkillTargetArgs& ar
   switch (args.shotType) {
     case 1: return {args.pos};
     case 3: {
-      Places all = side(true);
-      const Places enemies = side(false);
+      PosList all = side(true);
+      const PosList enemies = side(false);
       all.insert(all.end(), enemies.begin(), enemies.end());
       return RandomNotRepeat(Filter(all, isLiving), count);
     }
@@ -126,7 +126,7 @@ std::vector<int> LBattleBase::GetSkillTargetByAttacker(const SkillTargetArgs& ar
   }
 
   const bool forOwn = args.shotType == 4 || args.shotType == 6 || args.shotType == 11 || args.shotType == 13;
-  const Places targets = Filter(side(forOwn == isOwn), isLiving);
+  const PosList targets = Filter(side(forOwn == isOwn), isLiving);
   if (targets.empty()) return {};
   switch (args.shotType) {
     case 2: return RandomRepeat(targets, count);
@@ -142,7 +142,7 @@ std::vector<int> LBattleBase::GetSkillTargetByAttacker(const SkillTargetArgs& ar
     case 13:
     case 14: return attribute(targets, false);
     case 15: {
-      const Places front = Filter(targets, IsFront);
+      const PosList front = Filter(targets, IsFront);
       return RandomUpTo(front.empty() ? targets : front, count);
     }
     case 16: return FrontInOrder(targets);

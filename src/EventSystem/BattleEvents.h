@@ -238,7 +238,7 @@ struct EffectInfo {
   int attackerPos = 1;
   int attachPoint = 0;              // for effects whose own mount point is 20 or 25
   bool isUniqueSkill = false;       // ignores the time scale
-  std::optional<double> lifeTime;   // else the resource's own
+  std::optional<double> lifeTime{}; // else the resource's own
   bool ignoreTimeScale = false;
   bool isMirror = false;
 };
