@@ -6,6 +6,8 @@
 #include "Battle/LBattleBase.h"
 #include "Data/LDataManager.h"
 #include "Debug/Log.h"
+#include "Excels/DefaultTable.h"
+#include "Excels/SkillTables.h"
 #include "Host/Random.h"
 
 // The numbers of a fight: hits, crits, damage, healing, buffs that take, and energy.

@@ -7,6 +7,8 @@
 #include "Common/UISessionID.h"
 #include "Data/LDataManager.h"
 #include "EventSystem/EventDefine.h"
+#include "Excels/LevelTables.h"
+#include "Excels/TextTables.h"
 #include "Host/Clock.h"
 
 // The course of a battle: waves, their end, and the result. Its set-up stands in LBattlePVESetup.cpp.

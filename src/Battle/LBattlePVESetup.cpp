@@ -6,6 +6,10 @@
 #include "Battle/LBattlePVE.h"
 #include "Common/Guide.h"
 #include "Data/LDataManager.h"
+#include "Excels/GuideTables.h"
+#include "Excels/HeroTables.h"
+#include "Excels/LevelTables.h"
+#include "Excels/SkillTables.h"
 #include "Host/Clock.h"
 
 // What comes before the fight: the hand-off, the view's scene and bodies, the heroes of both sides, auras and entrance

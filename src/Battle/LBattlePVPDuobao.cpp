@@ -4,6 +4,7 @@
 
 #include "Battle/Hero/LHeroBattle.h"
 #include "Data/LDataManager.h"
+#include "Excels/LevelTables.h"
 
 LBattlePVPDuobao& LBattlePVPDuobao::Instance() {
   static const auto instance = std::make_shared<LBattlePVPDuobao>();

@@ -1,5 +1,6 @@
 #include "Battle/LBattlePVPFromPVE.h"
 
+#include "Excels/LevelTables.h"
 LBattlePVPFromPVE& LBattlePVPFromPVE::Instance() {
   static const auto instance = std::make_shared<LBattlePVPFromPVE>();
   return *instance;

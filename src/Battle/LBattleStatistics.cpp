@@ -3,6 +3,7 @@
 #include "Battle/PVP/LReportStepInfo.h"
 #include "Battle/PVP/ReportNumber.h"
 #include "Data/LDataManager.h"
+#include "Excels/LevelTables.h"
 #include "Host/Clock.h"
 
 // Who dealt and healed how much, and the text of a recorded battle.

@@ -1,6 +1,8 @@
 #include "Battle/LBattleZCFromPVE.h"
 
 #include "Data/LDataManager.h"
+#include "Excels/HeroTables.h"
+#include "Excels/LevelTables.h"
 
 namespace {
 constexpr double BuffMilliseconds = 120000;

@@ -6,6 +6,7 @@
 #include "Battle/Hero/LHeroBattle.h"
 #include "Battle/LBattleBase.h"
 #include "Data/LDataManager.h"
+#include "Excels/SkillTables.h"
 
 namespace {
 // A buff that a hero gives itself may come before the battle knows the hero.

@@ -6,6 +6,7 @@
 #include "Battle/LBattleBase.h"
 #include "Data/LDataManager.h"
 #include "Debug/Log.h"
+#include "Excels/SkillTables.h"
 
 // What the kinds of buffs change on their holders.
 

@@ -5,6 +5,7 @@
 #include "Battle/Hero/LHeroBattle.h"
 #include "Data/LDataManager.h"
 #include "Debug/Log.h"
+#include "Excels/SkillTables.h"
 
 void LBuffManager::CreateBuff(int attackerPos, int buffID, double milliseconds, int bulletLV,
                               const LBulletConfig* bullet) {

@@ -7,6 +7,7 @@
 #include "Battle/PVP/LReportStepInfo.h"
 #include "Data/LDataManager.h"
 #include "EventSystem/EventDefine.h"
+#include "Excels/SkillTables.h"
 
 LBulletBase::LBulletBase(const Args& args)
     : m_Battle(args.battle), m_Creater(args.creater), m_Attacker(args.attacker), m_BulletCfg(args.cfg),

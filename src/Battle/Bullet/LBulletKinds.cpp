@@ -4,6 +4,7 @@
 #include "Battle/Hero/LHeroBattle.h"
 #include "Battle/LBattleBase.h"
 #include "Data/LDataManager.h"
+#include "Excels/SkillTables.h"
 #include "Host/Random.h"
 
 // The kinds of bullets: each changes one step of the plain one.
