@@ -1,0 +1,52 @@
+"""What makes up a hero, for the files that describe them."""
+
+from dataclasses import dataclass, field
+
+import assets
+
+
+@dataclass
+class Look:
+    """For the art: hair and its colour, dress with its two colours, weapon, things worn, mood."""
+    hair: str
+    hair_colour: str
+    dress: str
+    main: str
+    second: str
+    weapon: str
+    extra: tuple = ()
+    mood: str = 'calm'
+
+
+@dataclass
+class Hero:
+    """One hero. Texts are pairs: Chinese, English."""
+    id: int
+    name: tuple
+    title: tuple
+    talent: int
+    sex: int
+    place: int  # in a team: tens say row (1, 2 front; 3, 4 back), ones the order within it
+    element: str
+    look: Look
+    story: tuple
+    role: tuple
+    short: tuple
+    line: tuple
+    skills: list = field(default_factory=list)
+    ranged: bool = False
+    rarity: int = 1
+
+    @property
+    def banner(self):
+        return assets.picture(self.id, 'banner')
+
+    def motion(self, skill):
+        """The body's motion for a skill."""
+        if skill.kind == 1:
+            return 'Cast' if skill.magic else 'Shoot' if self.ranged else 'Smash'
+        if skill.magic:
+            return 'Cast' if skill.kind != 3 else 'Attack'
+        if self.ranged:
+            return 'Shoot'
+        return 'Attack' if skill.kind == 3 else 'Spin'
