@@ -54,6 +54,22 @@ struct TeamsUpgradeData {
   int oldPlayEnergy = 0, newPlayEnergy = 0;
 };
 
+// VipUpgrade: a new VIP level.
+struct VipUpgradeData {
+  int oldLevel = 0;
+};
+
+// Shop: the tab to open on, 1 to 5.
+struct ShopData {
+  int mType = 1;
+};
+
+// ShopPromptTips: a hint with a button that leads to the shop.
+struct ShopPromptTipsData {
+  std::string strShow;
+  std::function<void()> callbackDothing;
+};
+
 // MessagesTypeTwo: a question.
 struct MessagesTypeTwoData {
   std::string Des, strNothing, strDothing;
