@@ -3,18 +3,17 @@
 #include <functional>
 #include <map>
 #include <optional>
+#include <set>
 #include <vector>
 
 #include "EventSystem/Event.h"
 #include "Host/Clock.h"
 #include "Host/Sound.h"
 
-struct EmbattleInfo;
-
 // Plays the one music and all effects. Callers fire PlayMusic and PlaySound with a voice id. Before a fight it loads
-// the voices that the battle can play and reports them with EVENT_BATTLE_VOICES_READY.
+// the voices that the battle can play and tells the battle view when they are there.
 class LSoundManager {
- public:
+public:
   LSoundManager();
 
   void Load_ForeverAudioSource(std::function<void()> done);           // the sounds of the buttons, kept for good
@@ -24,33 +23,29 @@ class LSoundManager {
   void StopStoryBGMSource();
   void SetAllAudioSourceNil();  // stops every effect
   void SetBoolMute_BackgroundMusic(bool mute);
-  // The player's two switches, 0 or 1, kept on this machine.
-  void SetBoolVolume_BackgroundMusic(int on);
+  void SetBoolVolume_BackgroundMusic(int on);  // the player's switches, 0 or 1, kept on this machine
   void SetBoolVolume_SpecialEffectsMusic(int on);
+
   int BackgroundMusic, SpecialEffectsMusic;
 
- private:
-  // One source of effects; free while it is off.
+private:
   struct Effect {
-    int Id = 0;  // the voice
+    int Id = 0;
+    int64_t Play = 0;  // which play the source carries
     host::SoundSource Source;
-    host::Timer Release;  // at the end of its present play
-    void Free();
   };
   using Clips = std::map<int, host::Clip>;
 
   void GetVoiceByResID(int voice, std::function<void(const host::Clip&)> found);
-  void LoadClips(std::vector<int> voices, Clips& into, std::function<void()> done);
   void OnMusic(std::optional<int> voice);
   void OnEffect(int voice);
-  void OnBattlePause(bool paused);
-  void OnEmbattle(const EmbattleInfo& info, bool serverTeam);
-  void OnBattleFinish();
+  void Free(Effect& effect);
 
   host::SoundSource m_Music;
-  std::optional<int> m_Wanted;  // the music that was asked for last
   std::deque<Effect> m_Effects;
+  std::vector<host::Timer> m_Releases;
   host::Timer m_Fade;
   Clips m_Forever, m_Battle, m_Temporary;
+  int64_t m_Plays = 0;
   std::vector<Listener> m_Listeners;
 };

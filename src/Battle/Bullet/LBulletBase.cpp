@@ -121,7 +121,7 @@ void LBulletBase::Land(const HurtData& data, const HurtEntry& part) {
                  {"damage", part.damage},
                  {"isCrit", part.isCrit},
                  {"hurtType", static_cast<double>(m_HurtType)}}));
-  target.RecvTryBreak(*m_Attacker, m_HurtType);
+  target.RecvTryBreak(*m_Attacker);
 }
 
 // ---- Effects ----

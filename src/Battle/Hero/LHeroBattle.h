@@ -1,76 +1,118 @@
 #pragma once
+#include <functional>
 #include <memory>
-#include <optional>
+#include <vector>
 
 #include "Battle/Hero/LHeroBattleBase.h"
+#include "Battle/PVP/LReportStepInfo.h"
 #include "Battle/TimerList.h"
 #include "EventSystem/Event.h"
 
 class LBuffManager;
 class LFiniteStateMachine;
+class LFSMHeroState;
 class LSkillManager;
 struct LBulletConfig;
 struct LHeroConfig;
 struct LMonsterConfig;
-struct HeroRecord;
 
 // A hero of a live battle: it charges and casts its skills through its state machine, takes hits, dies and revives. It
-// takes part through the battle events alone, and ends with EVENT_BATTLE_FINISH.
+// takes part through the battle events and ends with EVENT_BATTLE_FINISH. Positions of attackers are 0 for none.
 class LHeroBattle : public LHeroBattleBase, public std::enable_shared_from_this<LHeroBattle> {
  public:
-  LHeroBattle(const LHeroConfig& row, int pos);       // the player's own hero of that row
-  LHeroBattle(const LMonsterConfig& row, int pos);    // a monster, with its passive buffs
-  LHeroBattle(const HeroRecord& record, int pos);     // from the server or the guide, with the stats of the record
-  LHeroBattle(CardProperty card, int pos, const LMonsterConfig* monster = nullptr);
+  LHeroBattle(const LHeroConfig& row, int pos);     // the player's own hero of that row
+  LHeroBattle(const LMonsterConfig& row, int pos);  // a monster, with its passive buffs
+  LHeroBattle(const HeroRecord& record, int pos);   // with the stats of the record
+  LHeroBattle(CardProperty card, int pos);
   ~LHeroBattle() override;
 
-  // Health.
+  // ---- Health ----
   void SetHealth(double health) { m_Health = health; }
   void UpdateHealthView();
-  // The change that took place. A negative amount hurts; the attacker (0 for none) is credited with the amount.
+  // Gives the change that took place. Below 0 it hurts. The attacker's statistics count the amount that was asked for.
   double AddHealth(double points, bool isCrit, int attackerPos, bool show = true);
   void ToDie();
 
-  // Energy and SP.
+  // ---- Energy and trigger gauge ----
   void SetEnergy(double energy) { m_Energy = energy; }
   void UpdateEnergyView();
-  void AddEnergy(double points);  // 0 asks for a new look at the skills' readiness
+  void AddEnergy(double points);  // 0 looks anew which skills are ready
   void AddSP(double points);
   void PopEnergyText(double number);
   bool CanStealEnergy() const { return m_IsEnergy; }
   void RewardOnWonStage();
 
-  // Hits.
-  double RecvAttack(double damage, LHeroBattle& attacker, bool isCrit, int hurtType);  // the change of health
+  // ---- Hits ----
+  double RecvAttack(double damage, LHeroBattle& attacker, bool isCrit, int hurtType);  // gives the change of health
   void Beaten(const LBulletConfig& bullet);
-  void RecvTryBreak(LHeroBattle& attacker, int hurtType);
+  void RecvTryBreak(LHeroBattle& attacker);
 
-  // Ultimate and trigger skills.
-  static constexpr int PhysicalSkill = 1;
-  bool IsFreezeState(int hurtType = PhysicalSkill);
+  // ---- Ultimate and trigger skills ----
+  bool IsFreezeState(int hurtType = 1);  // it may not cast now
   bool IsFreezeSpell() const { return m_GlobleFreeze || m_SkillFreeze; }
   void UpdateUniqueSkillReady() override;
   bool SpellUniqueSkill();
-  bool UseSkill(int skill);
-  int GetAutoUniqueSkillID();
+  bool UseSkill(int skill);  // a trigger skill whose event has come
 
+  // ---- The rest of the battle ----
   void AddBuff(int attackerPos, int buff, double milliseconds, int bulletLV, const LBulletConfig* bullet);
   std::vector<int> GetAllBuffIDList() const override;
   bool IsDeadBody() const override { return m_Dead && !m_WaveOver; }
-  bool IsClosed() const { return m_SkillManager == nullptr; }
-  // The mode calls it once a pause is lifted: a change of state that the pause held back takes place.
-  void OnBattleResumed();
-
-  int MonsterType() const { return m_MonsterType; }  // 1 to 4; 999 for heroes
+  bool IsMinion() const { return m_MonsterType == Minion; }
+  bool IsBoss() const { return m_MonsterType == Boss; }
+  void OnBattleResumed();  // a change of state that a pause held back takes place
+  // Appends a report step, also in the name of another position. For recording battles only.
+  std::shared_ptr<LReportStepInfo> WriteStep(Enum_Report_Step kind, double duration, StepArgs args = {}, int pos = 0);
 
   std::unique_ptr<LFiniteStateMachine> m_FSM;
-  std::unique_ptr<LSkillManager> m_SkillManager;  // empty once the hero is closed
+  std::unique_ptr<LSkillManager> m_SkillManager;  // none once the hero is closed
   std::unique_ptr<LBuffManager> m_BuffManager;
 
  private:
-  int m_MonsterType = 999;
+  enum MonsterType { Boss = 3, Minion = 4, NoMonster = 999 };
+
+  void GivePassiveBuffs(const LMonsterConfig& row);
+  void Register();
+
+  void EventBind();
+  void OnBattleStart();
+  void OnBattleStop();
+  void OnBattleStopDone();
+  void Close();
+  LFSMHeroState* State() const;
+
+  void OnAccelerateBuff(const Change& change) override;
+  void OnDizzinessChanged(const Change& change) override;
+  void OnStoneChanged(const Change& change) override;
+  void OnSleepChanged(const Change& change) override;
+  void OnSheepChanged(const Change& change) override;
+  void OnSilenceChanged(bool begun) override;
+  void OnPerfectBanishChanged(bool begun) override;
+  void OnPhysicalBanishChanged(bool begun) override;
+  void BreakCurrentSkill() override;
+
+  void CheckHealthZero();
+  void DieWhenTimeHasCome();
+  void ShowNumber(host::Clock clock, std::function<void()> show);
+  void UseShield(const ShieldResult& result);
+  void RewardForHit(double change, bool isCrit, bool killed, LHeroBattle& attacker);
+
+  bool CastsByItself() const { return m_MonsterType != Minion && m_IsEnergy; }
+  bool IsAutomatic() const;
+  void OfferUniqueSkill();
+  bool CastArmedSkill();
+  void CastTriggerSkill(int skill, int mode);
+  void OnSkillUnban();
+
+  int m_MonsterType = NoMonster;
   bool m_IsEnergy = true;       // it gathers energy for its ultimate
+  bool m_Automatic = false;     // the player's auto mode
+  int m_TriggerSkill = 0;       // waits for its button
   bool m_SkillFreeze = false;   // an attack's freeze or a black screen runs
   bool m_GlobleFreeze = false;  // an ultimate stops the whole battle
-  bool m_WaveOver = false;      // an enemy of an earlier wave: it can't be revived
+  bool m_WaveOver = false;      // an enemy whose wave has ended: it can't be revived
+  double m_HealthChangeTime;    // when the last floating number was due
+  TimerList m_Timers;
+  std::vector<Listener> m_Listeners;
+  Listener m_BodyListener;      // until the view has built the hero's body
 };

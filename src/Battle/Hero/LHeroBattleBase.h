@@ -22,7 +22,7 @@ struct AttributeCorrection {
 // The one shield that a hero can carry.
 struct BuffShield {
   struct EnergyThreshold {
-    double threshold;  // the shield value at which it pays
+    double threshold;   // the shield value at which it pays
     bool mark = false;  // it has paid
   };
   const LBuffConfig* cfg;
@@ -57,57 +57,59 @@ class LHeroBattleBase : public HeroGemEffects {
     int currentSkillLV = 0;
   };
 
-  LHeroBattleBase(int heroId, Enum_TeamID team, int pos);
+  LHeroBattleBase(int heroId, int pos);
   virtual ~LHeroBattleBase() = default;
   LHeroBattleBase(const LHeroBattleBase&) = delete;
 
-  // Card, by side.
+  // ---- Card, by side ----
   bool IsOwn() const { return m_PosID <= 5; }
   const std::vector<int>& GetSkillPool() const;
-  int GetUniqueSkillID() const;
+  int GetUniqueSkillID() const;  // 0 for none
   int GetDieEffectRes() const;
   int GetSkillLVBySkillID(int skill) const;  // 0 when the hero lacks the skill
-  bool IsTalent(int category) const;
+  bool IsTalent(int category) const { return m_CardCfg.Category == category; }
 
-  // Attributes.
+  // ---- Attributes ----
   double GetAttribute(Enum_AttributeType type) const;      // with the corrections
   double GetAttributeBase(Enum_AttributeType type) const;  // without
-  AttributeCorrection GetAttributeAddition(Enum_AttributeType type) const;
-  // False when the hero is dying: the correction is then neither applied nor to be taken back.
+  const AttributeCorrection& GetAttributeAddition(Enum_AttributeType type) const {
+    return m_CorrectAttribute[static_cast<size_t>(type)];
+  }
+  // False for a dying hero: the correction is not applied, and then not to be taken back either.
   bool CorrectAttribute(const LBuffConfig& buff, int lv);
   void CorrectAttributeRestore(const LBuffConfig& buff, int lv);
   void SetBuffFCAddition(double value);
   HealthInfo GetHealthInfo() const;
   EnergyInfo GetEnergyInfo() const;
 
-  // Action bar.
-  double CardActForceSpeed(double bonus) const;              // points per second
-  double CardAp(double seconds, double bonus) const;         // points gained
+  // ---- Action bar ----
+  static double CardActForceSpeed(double bonus);       // points per second
+  static double CardAp(double seconds, double bonus);  // points gained
   static double RemainTime(double stage, double points, double speed, double dizziness = 0);
   void SetCurrentSkill(int skill, int lv) { m_CurrentSkill = {skill, lv}; }
-  const CurrentSkill& GetCurrentSkill() const { return m_CurrentSkill; }
+  const CurrentSkill& GetCurrentSkill() const { return m_CurrentSkill; }  // the last one between two skills
   double GetSkillCDLastTime(double time, int skill) const;
   void SetDizzinessOverMoment(double enterTime, double duration);
   void OnDizzinessAbort(double time);
 
-  // Defences.
-  void SetImmune(int hurtType, int value) { m_Immunes[hurtType] += value; }
-  bool GetImmune(int hurtType) const;
+  // ---- Defences; hurt types: 1 physical, 2 magic ----
+  void SetImmune(int hurtType, int value) { m_Immunes.at(hurtType) += value; }
+  bool GetImmune(int hurtType) const { return m_Immunes.at(hurtType) > 0; }
   void AddReduceHurt(double ratio) { m_ReduceHurt += ratio; }
   void RemoveReduceHurt(double ratio) { m_ReduceHurt -= ratio; }
   double UseReduceHurt(double harm) const;
-  // False when the hero already carries a shield; that one stays as it is.
+  // False when the hero carries a shield already; that one stays as it is.
   bool AddBuffShield(const LBuffConfig& buff, double value, int lv);
   void RemoveBuffShield();
   ShieldResult UseBuffShield(int hurtType, double damage);
   void AddPhysicalVampire(double ratio) { m_PhysicalVampire += ratio; }
   void RemovePhysicalVampire(double ratio) { m_PhysicalVampire -= ratio; }
-  void UsePhysicalVampire(double harm, const std::function<void(double)>& addHealth) const;
+  double UsePhysicalVampire(double harm) const { return harm * m_PhysicalVampire; }  // what the hero regains
   void SetNotTargetBufSelf(bool add);
 
-  // Statuses, counted by the effect type of the buffs.
+  // ---- Statuses, counted by the effect type of the buffs ----
   void SetBuffFlag(Enum_Buff_Effect_Type type, int value, LBuff& buff);
-  bool GetBuffFlag(Enum_Buff_Effect_Type type) const { return m_BuffFlags[static_cast<size_t>(type)] != 0; }
+  bool GetBuffFlag(Enum_Buff_Effect_Type type) const { return Count(type) != 0; }
   bool IsDizziness() const { return Count(Enum_Buff_Effect_Type::Dizziness) > 0; }
   bool IsChangeStone() const { return Count(Enum_Buff_Effect_Type::Stone) > 0; }
   bool IsChangeSleep() const { return Count(Enum_Buff_Effect_Type::Sleep) > 0; }
@@ -119,12 +121,13 @@ class LHeroBattleBase : public HeroGemEffects {
   bool IsNotDie() const { return Count(Enum_Buff_Effect_Type::NotDie) > 0; }
   bool IsNotRestore() const { return Count(Enum_Buff_Effect_Type::NotRestore) > 0; }
 
-  // Death, revive and trigger skills.
+  // ---- Death, revive and trigger skills ----
   virtual void Dead() { m_Dead = true; }
   virtual bool IsDeadBody() const { return m_Dead; }
   void Revive(double healthRatio);
-  virtual void SetDieTime(double moment) { m_CanDieTime = moment; }  // ms of the real clock
+  void SetDieTime(double moment) { m_CanDieTime = moment; }  // ms of the real clock
   virtual std::vector<int> GetAllBuffIDList() const { return {}; }
+  // While the flag is set, the hero lives on at zero health for its zero-health skill.
   void SetNoDamageFlag(bool flag) { m_NoDamage = flag; }
   bool GetNoDamageFlag() const { return m_NoDamage; }
   void CountHurt(double change);
@@ -135,11 +138,11 @@ class LHeroBattleBase : public HeroGemEffects {
   void OnSpellSkill(int skillType);
   void OnSpellSkillCompleted(int skillType);
 
-  // Report steps.
+  // ---- Report steps ----
   void InitStepTable() { m_Steps.clear(); }
   void InsertStep(std::shared_ptr<LReportStepInfo> step) { m_Steps.push_back(std::move(step)); }
   void SetStartTime();
-  double GetCurrentStepTime();
+  double GetCurrentStepTime();  // seconds of the real clock since the start time
 
   const int m_HeroId;
   const Enum_TeamID m_TeamID;
@@ -150,9 +153,9 @@ class LHeroBattleBase : public HeroGemEffects {
   double m_Health = 0;
   double m_Energy = 0;
   double m_SP = 0;
-  bool m_Die = false;   // dying or dead
-  bool m_Dead = false;  // a dead body
-  bool m_HealthZero = false;            // was at zero health once
+  bool m_Die = false;                   // dying or dead
+  bool m_Dead = false;                  // a dead body
+  bool m_HealthZero = false;            // has been at zero health
   bool m_SkillBanOnHealthZero = false;  // only special zero-health skills still fire
   bool m_SkillBan = false;              // no ultimate
   bool m_Fired = false;                 // a fight is on
@@ -160,18 +163,18 @@ class LHeroBattleBase : public HeroGemEffects {
   int m_LastAttackerPos = 0;            // last attacker of the other side
   int m_NotTargetButSelf = 0;           // buffs that hide the hero from others
   int m_ZeroHealthSkillTrigged = 0;     // stays 0: a last hero on its zero-health skill keeps the battle open
-  std::vector<int> m_UseSkills;         // trigger skills
+  std::vector<int> m_UseSkills;         // trigger skills; a 0 ends the list
   std::map<int, double> m_SkillLastStartTime;  // by skill, on the caller's time line
   std::vector<std::shared_ptr<LReportStepInfo>> m_Steps;
 
  protected:
   void InitUseSkills();
-  void HideBuffIcons() { m_BuffIconStates.clear(); }
+  void HideBuffIcons() { m_BuffIconStates = {}; }
   bool IsEnergyFull() const;
   bool IsSPFull() const;
 
   virtual void UpdateUniqueSkillReady() {}
-  // The hero's state decides when a change of speed or of these four statuses takes place.
+  // The state of a live hero decides when a change of its speed or of these four statuses takes place.
   using Change = std::function<void()>;
   virtual void OnAccelerateBuff(const Change&) {}
   virtual void OnDizzinessChanged(const Change&) {}
@@ -195,23 +198,25 @@ class LHeroBattleBase : public HeroGemEffects {
   void Correct(const LBuffConfig& buff, int lv, int sign);
   void ChangeBuffSpeed(double percent, bool add);
   void UpdateBuffIcons(Enum_AttributeType type, double value, double base);
-  void ShowBuffIcon(bool& shown, bool show, Enum_PropertyBuff_ID row) const;
+  void ShowBuffIcon(bool& shown, bool show, int row) const;
   void ApplyBuffFlag(Enum_Buff_Effect_Type type, int value, LBuff& buff);
-  void OnStatus(Enum_Buff_Effect_Type type, bool begun, LBuff& buff);
+  void OnStatusStart(Enum_Buff_Effect_Type type, const LBuff& buff);
+  void OnStatusEnd(Enum_Buff_Effect_Type type);
+  bool Fires(Enum_SkillTrigger_Event event, double param);
 
-  std::map<Enum_AttributeType, AttributeCorrection> m_CorrectAttribute;
-  std::map<Enum_AttributeType, BuffIconState> m_BuffIconStates;
-  std::vector<double> m_SpeedAddition, m_SpeedSubtraction;  // percentages of the running speed buffs
-  std::map<int, int> m_Immunes;                             // by damage type
-  std::array<int, 32> m_BuffFlags{};                        // by effect type
-  std::map<int, int> m_TriggerSkillTimes;                   // by skill
+  std::array<AttributeCorrection, 27> m_CorrectAttribute{};  // by attribute
+  std::array<BuffIconState, 27> m_BuffIconStates{};          // by attribute
+  std::vector<double> m_SpeedAddition, m_SpeedSubtraction;   // percentages of the running speed buffs
+  std::array<int, 3> m_Immunes{};                            // by hurt type
+  std::array<int, 28> m_BuffFlags{};                         // by effect type
+  std::map<int, int> m_TriggerSkillTimes;                    // by skill
   CurrentSkill m_CurrentSkill;
   double m_DizzinessOverMoment = -1;
   double m_ReduceHurt = 0;
   double m_PhysicalVampire = 0;
-  double m_HurtCount = 0;  // health lost since the last skill that this triggers
+  double m_HurtCount = 0;  // health lost since the last skill that this triggered
+  double m_Time_Start = -1;
   bool m_NoDamage = false;
   bool m_SpellingKillSkill = false;
   bool m_SpellingTriggerSkill = false;
-  double m_Time_Start = -1;
 };

@@ -3,28 +3,25 @@
 #include <vector>
 
 #include "Battle/BattleEnums.h"
-#include "EventSystem/Event.h"
 #include "Host/Clock.h"
 
 class LHeroBattle;
 
-// One phase of a hero. While it is current, its timer follows the battle's pauses.
+// One phase of a hero. The hero passes on to its current phase what it hears of the battle.
 class LFSMHeroState {
  public:
   using Change = std::function<void()>;
 
-  LFSMHeroState(LHeroBattle& master, Enum_HeroState name, std::vector<Enum_ResponseAction> actions);
+  LFSMHeroState(LHeroBattle& master, std::vector<Enum_ResponseAction> actions)
+      : m_Master(master), m_Actions(std::move(actions)) {}
   virtual ~LFSMHeroState() = default;
   LFSMHeroState(const LFSMHeroState&) = delete;
 
-  virtual void Enter();
-  virtual void Exit();
+  virtual void Enter() {}
+  virtual void Exit() {}
+  virtual void Close() {}  // the hero's end: silent
   bool ReqAction(Enum_ResponseAction action) const;
-
-  // The skill is broken off.
-  virtual void Cancel() {}
-  // The hero counts as frozen while this holds.
-  virtual bool IsSkillLocked() const { return false; }
+  virtual bool IsSkillLocked() const { return false; }  // the hero counts as frozen while this holds
 
   // A change of speed or of a status, to be carried out exactly once.
   virtual void OnAccelerateBuff(const Change& change) { change(); }
@@ -37,19 +34,17 @@ class LFSMHeroState {
   virtual void OnPerfectBanishChanged(bool) {}
   virtual void OnPhysicalBanishChanged(bool) {}
 
-  const Enum_HeroState m_Name;
+  virtual void OnBattlePause(bool) {}
+  virtual void OnSkillFreeze(bool) {}    // another hero's attack or black screen holds the others
+  virtual void OnGloblePaused(bool) {}   // another hero's ultimate stops the whole battle
+  virtual void OnKnockBack(double) {}    // action points that the hero loses
+  virtual void OnSkillBreak() {}         // the hero's skill is about to be broken off
+  virtual void OnHeroRevive(double) {}   // with this share of its health
 
  protected:
-  // Holds the timer exactly while the hero is frozen, and lets a held change of state take place.
-  void Paused();
-  virtual void OnBattlePauseChange(bool) {}
-  // Another hero stops the whole battle (true) or lets it go.
-  virtual void OnGloblePaused(int /*attackerPos*/, bool) {}
-
   LHeroBattle& m_Master;
   host::Timer m_StateTimer;
 
  private:
   const std::vector<Enum_ResponseAction> m_Actions;
-  std::vector<Listener> m_Listeners;
 };

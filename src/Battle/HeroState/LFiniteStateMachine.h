@@ -15,17 +15,21 @@ class LFiniteStateMachine {
   explicit LFiniteStateMachine(LHeroBattle& master);
   ~LFiniteStateMachine();
 
-  // True when the current state accepts the action: the change is made, or made after the pause.
+  // True when the current state accepts the action: the change is made, or will be after the pause.
   bool ChangeStateByAction(Enum_ResponseAction action);
-  void ChangeState(Enum_HeroState state);
   void SetCurrentState(Enum_HeroState state);  // without leaving a state, and during a pause too
-  void OnPauseOrDizzness();                    // makes the waiting change, unless the battle is paused
+  void OnPauseOrDizzness();                    // makes the change that waits, unless the battle is paused
   LFSMHeroState* GetCurrentState() const { return m_CurrentState; }
-  bool Is(Enum_HeroState state) const;
-  void Close();
+  bool Is(Enum_HeroState state) const { return m_CurrentState && m_Name == state; }
+  void Close();  // silently: no state is left, all timers of the states end
 
  private:
+  void ChangeState(Enum_HeroState state);
+
+  LHeroBattle& m_Master;
   std::map<Enum_HeroState, std::unique_ptr<LFSMHeroState>> m_States;
   LFSMHeroState* m_CurrentState = nullptr;
-  std::optional<Enum_HeroState> m_Waiting;
+  Enum_HeroState m_Name = Enum_HeroState::Empty;  // of the current state
+  std::optional<Enum_HeroState> m_Waiting;        // the change that a pause holds back
+  bool m_Leaving = false;
 };

@@ -1,5 +1,6 @@
 #pragma once
 #include <optional>
+#include <set>
 #include <vector>
 
 #include "Battle/Skill/LSkillBase.h"
@@ -11,21 +12,37 @@
 class LSkillManager {
  public:
   explicit LSkillManager(LHeroBattle& master);
+  LSkillManager(const LSkillManager&) = delete;
 
-  void StartCastSkill();                        // from the pool's first skill
+  void StartCastSkill();                         // from the pool's first skill
   void StopCastSkill() { m_LoopSkill = false; }  // no more queued and pool skills
   void OnRevive();
   void SetUniqueSkill(int skill) { m_UniqueSkills.push_back(skill); }
   void AddTriggerSkill(int skill) { m_TriggerSkills.push_back(skill); }
   void AddTriggerSkillInQueue(int skill) { m_TriggerSkillsInQueue.push_back(skill); }
   void AbortCurrentSkill(bool heroDies = false);
-  void ReqBuildSkill();
+  void ReqBuildSkill();      // the next skill, please
+  void StartWaitingSkill();  // one that was chosen while the hero could not start it
   // The skill being cast, or the last one until the next takes its place.
   LSkillBase* GetCurrentSkill() { return m_CurrentSkill ? &*m_CurrentSkill : nullptr; }
+  int CastCount() const { return m_CastCount; }  // skills chosen so far
 
  private:
+  void OnBattleStart();
+  void OnBattleStop();
+  void LoopSkill();
+  int TakeSkill();
+  int TakePoolSkill();
+  bool IsKnown(int skill);
+  void MarkSkill(const LSkillConfig* old, const LSkillConfig& next) const;
+
   LHeroBattle& m_Master;
   std::optional<LSkillBase> m_CurrentSkill;
+  int m_CastCount = 0;
   std::vector<int> m_UniqueSkills, m_TriggerSkills, m_TriggerSkillsInQueue;  // the last pushed is taken first
-  bool m_LoopSkill = false;
+  size_t m_Index = 0;        // place in the pool of the next skill
+  bool m_LoopSkill = false;  // queued and pool skills may be chosen
+  std::set<int> m_Unknown;   // skills that the hero lacks, reported once each
+  std::vector<host::Timer> m_Timers;
+  Listener m_OnBattleStart, m_OnBattleStop;
 };
