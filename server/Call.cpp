@@ -16,23 +16,43 @@ namespace practice {
 namespace {
 
 // Classes of LItemConfig. Those of currencies are their property types in message 306 at the same time.
-enum ItemClass { Energy = 1, PlayerExperience = 2, SkillPoints = 3, ActionPower = 7, Vigour = 8, Axis = 9, Gold = 10, HeroCard = 30 };
+enum ItemClass {
+  Energy = 1,
+  PlayerExperience = 2,
+  SkillPoints = 3,
+  ActionPower = 7,
+  Vigour = 8,
+  Axis = 9,
+  Gold = 10,
+  HeroCard = 30
+};
 
 // The field of tutorial::Player that holds a currency, by its property type.
 int FieldOf(int properType) {
   using tutorial::Player;
   switch (properType) {
-    case Energy: return Player::kEnergyFieldNumber;
-    case SkillPoints: return Player::kSkillPointFieldNumber;
-    case ActionPower: return Player::kActionPowerFieldNumber;
-    case Vigour: return Player::kAreaPowerFieldNumber;
-    case Axis: return Player::kActionBattlePowerFieldNumber;
-    case Gold: return Player::kGoldFieldNumber;
-    case 11: return Player::kDiamondFieldNumber;
-    case 12: return Player::kArenaCoinFieldNumber;
-    case 13: return Player::kFarawayCoinFieldNumber;
-    case 14: return Player::kPkCoinFieldNumber;
-    default: return 0;
+    case Energy:
+      return Player::kEnergyFieldNumber;
+    case SkillPoints:
+      return Player::kSkillPointFieldNumber;
+    case ActionPower:
+      return Player::kActionPowerFieldNumber;
+    case Vigour:
+      return Player::kAreaPowerFieldNumber;
+    case Axis:
+      return Player::kActionBattlePowerFieldNumber;
+    case Gold:
+      return Player::kGoldFieldNumber;
+    case 11:
+      return Player::kDiamondFieldNumber;
+    case 12:
+      return Player::kArenaCoinFieldNumber;
+    case 13:
+      return Player::kFarawayCoinFieldNumber;
+    case 14:
+      return Player::kPkCoinFieldNumber;
+    default:
+      return 0;
   }
 }
 
@@ -59,7 +79,8 @@ Regeneration RegenerationOf(int properType, const tutorial::Player& role) {
     case Axis:
       return {constants.MaxBattleActionPoint, constants.battle_action_point_refresh * 60,
               constants.battle_action_point_increment, constants.MaxGetBattleActionPoint};
-    default: return {};
+    default:
+      return {};
   }
 }
 
@@ -83,8 +104,10 @@ int64_t Call::Amount(int properType) {
 void Call::SetAmount(int properType, int64_t count) {
   auto& role = Role();
   const auto* field = role.GetDescriptor()->FindFieldByNumber(FieldOf(properType));
-  if (field->cpp_type() == field->CPPTYPE_INT64) role.GetReflection()->SetInt64(&role, field, count);
-  else role.GetReflection()->SetInt32(&role, field, static_cast<int32_t>(std::min<int64_t>(count, INT32_MAX)));
+  if (field->cpp_type() == field->CPPTYPE_INT64)
+    role.GetReflection()->SetInt64(&role, field, count);
+  else
+    role.GetReflection()->SetInt32(&role, field, static_cast<int32_t>(std::min<int64_t>(count, INT32_MAX)));
   m_Currencies.insert(properType);
 }
 

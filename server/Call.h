@@ -14,8 +14,21 @@ namespace practice {
 
 // The result codes with which requests are refused. The client shows the text of the code's LErrorDesConfig row.
 enum Code {
-  Done = 0, WrongLogin = 1, NoRole = 2, NameTaken = 3, NotOpenYet = 5, NotEnough = 6, NotAllowed = 7, Unknown = 8,
-  LimitReached = 10, BadName = 11, Elsewhere = 12, Fault = 13, BagFull = 14, AlreadyTaken = 15, ActivityClosed = 100,
+  Done = 0,
+  WrongLogin = 1,
+  NoRole = 2,
+  NameTaken = 3,
+  NotOpenYet = 5,
+  NotEnough = 6,
+  NotAllowed = 7,
+  Unknown = 8,
+  LimitReached = 10,
+  BadName = 11,
+  Elsewhere = 12,
+  Fault = 13,
+  BagFull = 14,
+  AlreadyTaken = 15,
+  ActivityClosed = 100,
 };
 // Ends a request: nothing that it did remains, nothing is pushed, and the client gets the code.
 struct Refusal {
@@ -46,14 +59,16 @@ class Call {
   void Give(int item, int64_t count);
 
   // --- Heroes ---
-  tutorial::Hero* FindHero(int configId);    // null when not owned
-  tutorial::Hero& Hero(int64_t serverId);    // refuses an unknown one
-  tutorial::Hero& AddHero(int configId);     // an owned one turns into chips and is returned as it is
-  void Changed(tutorial::Hero& hero);        // works out its stats anew and has it pushed
+  tutorial::Hero* FindHero(int configId);  // null when not owned
+  tutorial::Hero& Hero(int64_t serverId);  // refuses an unknown one
+  tutorial::Hero& AddHero(int configId);   // an owned one turns into chips and is returned as it is
+  void Changed(tutorial::Hero& hero);      // works out its stats anew and has it pushed
 
   // --- Pushes of other kinds ---
   void PushEverything();  // for a client that may have missed some
-  void Push(int key, const google::protobuf::Message& message) { m_Pushes.push_back({key, 0, message.SerializeAsString()}); }
+  void Push(int key, const google::protobuf::Message& message) {
+    m_Pushes.push_back({key, 0, message.SerializeAsString()});
+  }
 
   int64_t NextId() { return m_Store.NextId(); }
   Store& Players() { return m_Store; }

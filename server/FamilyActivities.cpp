@@ -19,7 +19,8 @@ void ListActivities(Call&, const tutorial::ActivityListGetRequest&, tutorial::Ac
   answer.set_currentdate(DateText(Now()));
 }
 
-void AskActivity(Call&, const tutorial::OperationsActivityGetDataRequest&, tutorial::OperationsActivityGetDataResponse&) {
+void AskActivity(Call&, const tutorial::OperationsActivityGetDataRequest&,
+                 tutorial::OperationsActivityGetDataResponse&) {
   Refuse(ActivityClosed);
 }
 

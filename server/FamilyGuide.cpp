@@ -19,14 +19,20 @@ void SaveGuideStep(Call& call, const tutorial::WizardStepSaveRequest& request, t
   Progress& progress = call.Me.Get<Progress>();
   const int step = request.wizardstepid();
   switch (request.wizardtype()) {
-    case 0: progress.set_wizardstrongid(step); break;
+    case 0:
+      progress.set_wizardstrongid(step);
+      break;
     case 1:
       if (std::ranges::find(progress.wizardweaklist(), step) == progress.wizardweaklist().end())
         progress.add_wizardweaklist(step);
       break;
-    case 2: break;  // statistics
-    case 3: progress.set_rechargeuiflag(step); break;
-    default: Refuse(Unknown);
+    case 2:
+      break;  // statistics
+    case 3:
+      progress.set_rechargeuiflag(step);
+      break;
+    default:
+      Refuse(Unknown);
   }
 }
 

@@ -13,7 +13,17 @@ namespace practice {
 namespace {
 
 // Equipment attributes by their type in LEquipQualityConfig.
-enum Attribute { Health = 1, Restore = 2, Attack = 3, Armour = 5, Resistance = 6, Hit = 7, Dodge = 8, Crit = 9, AntiCrit = 10 };
+enum Attribute {
+  Health = 1,
+  Restore = 2,
+  Attack = 3,
+  Armour = 5,
+  Resistance = 6,
+  Hit = 7,
+  Dodge = 8,
+  Crit = 9,
+  AntiCrit = 10
+};
 
 std::map<int, double> EquipmentBonus(const tutorial::Hero& hero) {
   std::map<int, double> bonus;
@@ -38,10 +48,10 @@ int FightingPower(const tutorial::Hero& hero, const LHeroConfig& row) {
   const auto& constants = Constants();
   const double aptitude = Aptitude(row.aptitude, constants.Fighting_AptitudeR, constants.Fighting_AptitudeSR,
                                    constants.Fighting_AptitudeSSR);
-  double power = aptitude * (constants.Fighting_Level * hero.level() + constants.Fighting_Quality * hero.qualitylevel() +
-                             constants.Fighting_Star * hero.starlevel());
-  for (const auto& skill : hero.skilllist())
-    power += GrowthOf(skill).SkillFightingPoint;
+  double power =
+      aptitude * (constants.Fighting_Level * hero.level() + constants.Fighting_Quality * hero.qualitylevel() +
+                  constants.Fighting_Star * hero.starlevel());
+  for (const auto& skill : hero.skilllist()) power += GrowthOf(skill).SkillFightingPoint;
   for (const auto& piece : hero.equiplist())
     power += constants.Fighting_EquipLevel * piece.level() + constants.Fighting_EquipQuality * piece.qualitylevel() +
              constants.Fighting_EquipStar * piece.starlevel();

@@ -14,8 +14,8 @@ namespace practice {
 // doesn't vouch for it.
 using Voucher = std::function<std::optional<std::string>(const std::string& channel, const host::Json& credential)>;
 
-// The calls around the game: registration, login, areas, notices, error reports and orders. Gives the answer's JSON text,
-// or an empty text for an unknown path.
+// The calls around the game: registration, login, areas, notices, error reports and orders. Gives the answer's JSON
+// text, or an empty text for an unknown path.
 std::string AnswerWebCall(const WebRequest& request, Store& store, int gamePort, const Voucher& vouch);
 
 // Key 101. On success the connection belongs to the role from then on.

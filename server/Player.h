@@ -11,8 +11,8 @@
 
 namespace practice {
 
-// A role's lasting state, kept in the forms in which the protocol sends it: one record for each type of message, made on
-// first use. What no message holds (days of the last reset, moments) stands in the notes.
+// A role's lasting state, kept in the forms in which the protocol sends it: one record for each type of message, made
+// on first use. What no message holds (days of the last reset, moments) stands in the notes.
 class Player {
  public:
   Player(Store& store, int64_t id) : m_Store(store), m_Id(id) {}

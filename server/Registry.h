@@ -11,7 +11,8 @@ namespace practice {
 //
 // To serve more: write server/Family<Name>.cpp with one function for each request,
 //
-//   void TakeBox(Call& call, const tutorial::TakePreciousBoxRequest& request, tutorial::TakePreciousBoxResponse& answer)
+//   void TakeBox(Call& call, const tutorial::TakePreciousBoxRequest& request, tutorial::TakePreciousBoxResponse&
+//   answer)
 //
 // one line for each key in its Serve<Name>, and name that one in Families.h. The function changes the player through
 // `call`, fills the answer, and leaves with Refuse(code) when the request can't be met. Rewards and costs are pushed by

@@ -91,9 +91,8 @@ void Server::Step(int milliseconds) {
   }
   if (watched[0].revents) Accept(m_GameListener, false);
   if (watched[1].revents) Accept(m_WebListener, true);
-  m_Connections.remove_if([](const Connection& connection) {
-    return connection.Dead || (connection.Ending && connection.Out.empty());
-  });
+  m_Connections.remove_if(
+      [](const Connection& connection) { return connection.Dead || (connection.Ending && connection.Out.empty()); });
 }
 
 void Server::Accept(int listener, bool web) {
@@ -164,8 +163,12 @@ void Server::Serve(Connection& connection, int key, const std::string& body) {
       frames = entry.Frames;
       break;
     }
-    case 102: frames = CreateRole(m_Store, body); break;
-    case 104: frames = {{104, Done, {}}}; break;
+    case 102:
+      frames = CreateRole(m_Store, body);
+      break;
+    case 104:
+      frames = {{104, Done, {}}};
+      break;
     default:
       frames = connection.Role ? m_Registry.Answer(m_Store, connection.Role, key, body)
                                : std::vector<Frame>{{key, WrongLogin, {}}};
@@ -182,8 +185,10 @@ void Server::Send(Connection& connection, const Frame& frame) {
 
 void Server::Write(Connection& connection) {
   const ssize_t count = send(connection.Socket, connection.Out.data(), connection.Out.size(), MSG_NOSIGNAL);
-  if (count > 0) connection.Out.erase(0, count);
-  else if (errno != EAGAIN && errno != EINTR) connection.Dead = true;
+  if (count > 0)
+    connection.Out.erase(0, count);
+  else if (errno != EAGAIN && errno != EINTR)
+    connection.Dead = true;
 }
 
 void Server::Push(int key, int code, const std::string& body) {

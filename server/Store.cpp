@@ -139,9 +139,11 @@ std::optional<int64_t> Store::FindRole(const std::string& account, int area) {
 
 std::optional<int64_t> Store::AddRole(const std::string& account, int area, const std::string& nickname) {
   if (Statement(m_File, "SELECT 1 FROM roles WHERE area = ? AND nickname = ?", area, nickname).Next()) return {};
-  Statement(m_File, "INSERT INTO roles (id, account, area, nickname) VALUES "
-                    "((SELECT max(?, 1 + coalesce(max(id), 0)) FROM roles), ?, ?, ?)",
-            FirstRole, account, area, nickname).Next();
+  Statement(m_File,
+            "INSERT INTO roles (id, account, area, nickname) VALUES "
+            "((SELECT max(?, 1 + coalesce(max(id), 0)) FROM roles), ?, ?, ?)",
+            FirstRole, account, area, nickname)
+      .Next();
   return sqlite3_last_insert_rowid(m_File);
 }
 
@@ -165,7 +167,8 @@ std::string Store::Load(int64_t role, const std::string& name) {
 
 void Store::Save(int64_t role, const std::string& name, const std::string& bytes) {
   Statement(m_File, "INSERT OR REPLACE INTO records (role, name, bytes) VALUES (?, ?, ?)", role, name,
-            Statement::Blob{bytes}).Next();
+            Statement::Blob{bytes})
+      .Next();
 }
 
 Store::Transaction::~Transaction() {

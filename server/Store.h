@@ -26,7 +26,8 @@ class Store {
 
   // --- Roles ---
   std::optional<int64_t> FindRole(const std::string& account, int area);
-  std::optional<int64_t> AddRole(const std::string& account, int area, const std::string& nickname);  // none: name taken
+  std::optional<int64_t> AddRole(const std::string& account, int area,
+                                 const std::string& nickname);  // none: name taken
   std::vector<int64_t> Roles(int area);
   int64_t NextId();  // for heroes, equipment, mail and whatever else needs a number of its own
 

@@ -18,8 +18,8 @@ struct WebRequest {
   }
 };
 
-// Takes one whole request off the front of the bytes; nothing while more must come. Throws std::runtime_error when it is
-// none.
+// Takes one whole request off the front of the bytes; nothing while more must come. Throws std::runtime_error when it
+// is none.
 std::optional<WebRequest> ReadWebRequest(std::string& bytes);
 std::string WriteWebAnswer(int status, const std::string& text);
 

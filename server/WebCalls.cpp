@@ -21,8 +21,9 @@ std::string Answer(bool success, const std::string& message, Json data = nullptr
 }
 
 std::string LoggedIn(Store& store, const std::string& account, const std::string& channel) {
-  return Answer(true, "", {{"token", store.NewToken(account)}, {"account", account}, {"channel", channel},
-                           {"partnerId", channel}});
+  return Answer(
+      true, "",
+      {{"token", store.NewToken(account)}, {"account", account}, {"channel", channel}, {"partnerId", channel}});
 }
 
 std::string Register(const WebRequest& request, Store& store) {
@@ -43,12 +44,9 @@ std::string Login(const WebRequest& request, Store& store, const Voucher& vouch)
     store.AddChannelAccount(*account);
     return LoggedIn(store, *account, channel);
   }
-  const auto text = [&](const char* name) {
-    const auto found = data.find(name);
-    return found != data.end() && found->is_string() ? found->get<std::string>() : std::string();
-  };
-  const std::string account = text("account"), password = text("password");
-  if (password.size() > LongestPassword || !store.CheckPassword(account, password)) return Answer(false, "账号密码错误");
+  const std::string account = host::TextOf(data, "account"), password = host::TextOf(data, "password");
+  if (password.size() > LongestPassword || !store.CheckPassword(account, password))
+    return Answer(false, "账号密码错误");
   return LoggedIn(store, account, channel);
 }
 
@@ -56,14 +54,18 @@ std::string ListAreas(int gamePort) {
   Json areas = Json::array();
   int id = 0;
   for (const char* name : Areas)
-    areas.push_back({{"areaId", ++id}, {"name", name}, {"ip", "127.0.0.1"}, {"port", gamePort},
+    areas.push_back({{"areaId", ++id},
+                     {"name", name},
+                     {"ip", "127.0.0.1"},
+                     {"port", gamePort},
                      {"areaStatusInfo", {{"serverStatus", "NORMAL"}}}});
   return Answer(true, "", areas);
 }
 
 std::string ListNotices() {
-  return Answer(true, "", Json::array({{{"title", "欢迎来到练习服务器"},
-                                        {"content", "这里的一切都保存在你自己的电脑上。\n召集五位英雄，出发吧！"}}}));
+  return Answer(true, "",
+                Json::array({{{"title", "欢迎来到练习服务器"},
+                              {"content", "这里的一切都保存在你自己的电脑上。\n召集五位英雄，出发吧！"}}}));
 }
 
 std::string ReportError(const WebRequest& request) {
@@ -79,8 +81,11 @@ std::string PlaceOrder(const WebRequest& request, Store& store) {
   const LRechargeConfig* row = LoadTable<LRechargeConfig>().Find(std::atoi(goods.c_str()));
   if (!row) return Answer(false, "商品不存在");
   const std::string order = std::to_string(store.NextId());
-  return Answer(true, "", {{"orderId", order}, {"rechargeId", goods}, {"basePrice", std::to_string(row->Price)},
-                           {"partnerTransId", "practice-" + order}});
+  return Answer(true, "",
+                {{"orderId", order},
+                 {"rechargeId", goods},
+                 {"basePrice", std::to_string(row->Price)},
+                 {"partnerTransId", "practice-" + order}});
 }
 
 }  // namespace

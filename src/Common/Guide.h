@@ -14,6 +14,7 @@ public:
                                int /*startStep*/ = 0) {}
   virtual void CompleteStep(int /*finish*/) {}  // ends the present step when it waits for this kind of finish
   virtual bool IsGuideForceComplete() const { return true; }
+  virtual bool IsGuideCompleteById(int /*guide*/) const { return true; }  // one of the forced guides
   virtual bool iSReturnLockScrrrn() const { return false; }  // whether a step is running
   virtual bool isLGuide() const { return false; }            // whether a weak guide runs
   virtual bool GuideCanAction() const { return true; }       // whether the player may press anything

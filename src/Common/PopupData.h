@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "Host/Node.h"
 
@@ -53,6 +54,22 @@ struct TeamsUpgradeData {
   int oldPlayEnergy = 0, newPlayEnergy = 0;
 };
 
+// VipUpgrade: a new VIP level.
+struct VipUpgradeData {
+  int oldLevel = 0;
+};
+
+// Shop: the tab to open on, 1 to 5.
+struct ShopData {
+  int mType = 1;
+};
+
+// ShopPromptTips: a hint with a button that leads to the shop.
+struct ShopPromptTipsData {
+  std::string strShow;
+  std::function<void()> callbackDothing;
+};
+
 // MessagesTypeTwo: a question.
 struct MessagesTypeTwoData {
   std::string Des, strNothing, strDothing;
@@ -74,4 +91,38 @@ struct NItemGetWayInfoData {
   std::string_view UISession = {};
   int UItype = 0;  // that screen's tab
   bool isGem = false;
+};
+
+// One thing that the player gets.
+struct ItemInfo {
+  static constexpr int Gem = 37;
+  int Id = 0;
+  int64_t Count = 0;
+  int ItemType = 0;   // 37 marks a gem
+  int64_t GemId = 0;  // its id in the player's bag
+};
+// The rewards of an answer (a list of ItemChild).
+template <typename Items>
+std::vector<ItemInfo> ItemInfos(const Items& items) {
+  std::vector<ItemInfo> list;
+  for (const auto& item : items) list.push_back({item.itemid(), item.itemcount(), item.itemtype(), item.id()});
+  return list;
+}
+
+// AwardBox: what was just gained.
+struct AwardBoxData {
+  std::vector<ItemInfo> ItemInfoList;
+  std::function<void()> theCallBack;  // when the player closes it
+  // The special line: an amount of a currency under a title of its own.
+  struct Special {
+    int ItemId = 0;
+    int64_t ItemValue = 0;
+    std::string TitleText, OtherText;
+  };
+  std::optional<std::vector<Special>> SpItemInfo;
+};
+
+// GemConfig: explains one of the player's gems.
+struct GemConfigData {
+  int64_t GemId = 0;
 };

@@ -40,6 +40,8 @@ inline const Event<const EmbattleInfo&> EVENT_BATTLE_EMBATTLE_EXPEDITION{"Battle
 inline const Event<const EmbattleInfo&> EVENT_BATTLE_EMBATTLE_PVP_FROMPVE{"Battle_Embattle_PVP_FromPVE"};
 inline const Event<const EmbattleInfo&> EVENT_BATTLE_EMBATTLE_PVP_DUOBAO{"Battle_Embattle_PVP_Duobao"};
 inline const Event<const ReplayEmbattleInfo&> EVENT_BATTLE_EMBATTLE_PVP{"Battle_Embattle_PVP"};
+// The sound manager's share of the set-up is done; the view waits for it beside its own loads.
+inline const Event<> EVENT_BATTLE_VOICES_READY{"Battle_Voices_Ready"};
 // The view's answer to all of them: scene and sounds are loaded.
 inline const Event<> EVENT_BATTLE_EMBATTLE_COMPLETE{"Battle_Embattle_Complete"};
 

@@ -22,6 +22,8 @@ inline const Event<int, int64_t> UI_EVENT_REFRESH_ITEM{"UI_Refresh_Item"};
 inline const Event<> EVENT_DATA_UPDATE{"Data_Update"};
 inline const Event<> MISSION_DATA_UPDATE{"Mission_Data_Update"};
 inline const Event<> SHOP_DATA_UPDATE{"Shop_Data_Update"};
+// VIP level or experience changed: the shop redraws its header.
+inline const Event<> EVENT_VIP_CHANGES{"Vip_Changes"};
 // The chat message that arrived.
 inline const Event<const ChatMessage&> EVENT_CHATDATA_UPDATE{"ChatData_Update"};
 // The kind that changed; for LevelStar the text "stars/maximum", for Level the new level.

@@ -25,11 +25,14 @@ struct Settings {
 };
 Settings& TheSettings();
 
-// A distribution channel's SDK. Callbacks come at any time, or never.
+// A distribution channel's SDK. Callbacks come at any time, or never. An empty answer to Login means that it failed.
 class ChannelSdk {
  public:
   using Record = std::map<std::string, std::string>;
   virtual ~ChannelSdk() = default;
+  // Some channels name a partner channel, under which the game's own login knows them.
+  virtual void RequestChannel(std::function<void(const std::string& code)> done) { done({}); }
+  virtual void Log(const std::string& /*text*/) {}
   virtual void Login(std::function<void(const Record& answer)> done) = 0;
   virtual void Logout() = 0;
   virtual void OnLogout(std::function<void()> action) = 0;

@@ -46,4 +46,11 @@ Json ReadJson(std::string_view text) {
 
 std::string WriteJson(const Json& value) { return value.dump(-1, ' ', false, Json::error_handler_t::replace); }
 
+std::string TextOf(const Json& record, std::string_view member) {
+  if (!record.is_object()) return {};
+  const auto found = record.find(member);
+  if (found == record.end() || found->is_null()) return {};
+  return found->is_string() ? found->get<std::string>() : found->dump();
+}
+
 }  // namespace host

@@ -15,5 +15,7 @@ Json ReadJson(std::string_view text);
 Json TryReadJson(std::string_view text);
 // Without blanks.
 std::string WriteJson(const Json& value);
+// A member as text, whatever type the writer gave it; empty when there is none, or when the record is no object.
+std::string TextOf(const Json& record, std::string_view member);
 
 }  // namespace host

@@ -2,14 +2,19 @@
 #include <string>
 #include <string_view>
 #include <unordered_map>
+#include <utility>
+#include <vector>
 
 #include "Host/Assets.h"
 #include "Host/Node.h"
 
+// The assets that are known by name, by the folder in which they lie.
+const std::vector<std::pair<std::string, std::vector<std::string>>>& NamedAssets();
+
 // The assets that widgets are made of, by name or by resource id, for the whole run. Start-up fills it; what it still
 // lacks when somebody asks is loaded in that moment, so it serves small assets. Id 0 stands for none.
 class AssetDictionary {
-public:
+ public:
   // A picture: the sprite itself, or that of an image template.
   host::Sprite Picture(int id);
   host::Sprite Picture(std::string_view name);
@@ -22,7 +27,7 @@ public:
   bool Has(std::string_view name) const { return m_ByName.contains(std::string(name)); }
   size_t Count() const { return m_ById.size() + m_ByName.size(); }
 
-private:
+ private:
   const host::Asset& Get(int id);
   const host::Asset& Get(std::string_view name);
   std::unordered_map<int, host::Asset> m_ById;

@@ -3,17 +3,18 @@
 #include <functional>
 #include <map>
 #include <optional>
-#include <set>
 #include <vector>
 
 #include "EventSystem/Event.h"
 #include "Host/Clock.h"
 #include "Host/Sound.h"
 
+struct EmbattleInfo;
+
 // Plays the one music and all effects. Callers fire PlayMusic and PlaySound with a voice id. Before a fight it loads
-// the voices that the battle can play and tells the battle view when they are there.
+// the voices that the battle can play and reports them with EVENT_BATTLE_VOICES_READY.
 class LSoundManager {
-public:
+ public:
   LSoundManager();
 
   void Load_ForeverAudioSource(std::function<void()> done);           // the sounds of the buttons, kept for good
@@ -23,29 +24,33 @@ public:
   void StopStoryBGMSource();
   void SetAllAudioSourceNil();  // stops every effect
   void SetBoolMute_BackgroundMusic(bool mute);
-  void SetBoolVolume_BackgroundMusic(int on);  // the player's switches, 0 or 1, kept on this machine
+  // The player's two switches, 0 or 1, kept on this machine.
+  void SetBoolVolume_BackgroundMusic(int on);
   void SetBoolVolume_SpecialEffectsMusic(int on);
-
   int BackgroundMusic, SpecialEffectsMusic;
 
-private:
+ private:
+  // One source of effects; free while it is off.
   struct Effect {
-    int Id = 0;
-    int64_t Play = 0;  // which play the source carries
+    int Id = 0;  // the voice
     host::SoundSource Source;
+    host::Timer Release;  // at the end of its present play
+    void Free();
   };
   using Clips = std::map<int, host::Clip>;
 
   void GetVoiceByResID(int voice, std::function<void(const host::Clip&)> found);
+  void LoadClips(std::vector<int> voices, Clips& into, std::function<void()> done);
   void OnMusic(std::optional<int> voice);
   void OnEffect(int voice);
-  void Free(Effect& effect);
+  void OnBattlePause(bool paused);
+  void OnEmbattle(const EmbattleInfo& info, bool serverTeam);
+  void OnBattleFinish();
 
   host::SoundSource m_Music;
+  std::optional<int> m_Wanted;  // the music that was asked for last
   std::deque<Effect> m_Effects;
-  std::vector<host::Timer> m_Releases;
   host::Timer m_Fade;
   Clips m_Forever, m_Battle, m_Temporary;
-  int64_t m_Plays = 0;
   std::vector<Listener> m_Listeners;
 };

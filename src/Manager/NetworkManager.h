@@ -1,6 +1,9 @@
 #pragma once
+#include <deque>
 #include <functional>
+#include <map>
 #include <string>
+#include <vector>
 
 #include "Common/Message.h"
 #include "Host/Clock.h"
@@ -13,10 +16,14 @@ class NetworkManager {
  public:
   static NetworkManager& Instance();
 
+  // Takes what the host's socket delivers and what the layers below send.
+  void Start();
+
   void SendMessage(int key, std::string body = {}, MessageCallback callback = {});
 
   // Asks for a connection to the address that was set last; `connected` runs once it stands.
   void SendConnect(std::function<void()> connected);
+  bool Connected() const { return m_Connected; }
   // Closes the connection and forgets whatever was on its way or waited to leave.
   void RemoveSocket();
   // The channel's SDK changed the account or logged out: back to the login.
@@ -24,9 +31,55 @@ class NetworkManager {
   // Finds out, after a rest in the background, whether the connection still stands.
   void RecoverFromBackground();
 
+  // Enters the game again with the token, account and area of the last login.
+  void SendReEntry(MessageCallback answered);
+  // Shows the notice whose one button leads back to the login. The first one stays.
+  void ForceLogout(const std::string& text);
+
   void SendHeartBeat();
   void StopAllTimer();
   void OnSocketData(int key, host::ByteBuffer buffer);
 
   bool m_LogInRemotely = false;  // connected, and not logged out from there
+
+ private:
+  struct Message {
+    int Key = 0;
+    std::string Body;
+    MessageCallback CallBack;
+  };
+  // One message key: the request that waits for its answer, and those that wait behind it.
+  struct Lane {
+    bool Waiting = false;
+    double Since = 0;
+    MessageCallback CallBack;
+    std::deque<Message> Held;
+    host::Timer Late;
+  };
+
+  void SendNext(int key);
+  void Release(int key);
+  void Transmit(Message message);
+  void OnRefused(Message message);
+  void Answer(int key, const MessageAnswer& answer);
+  void LoseAnswers();
+
+  void StartReconnection();
+  void ReConnectSocket();
+  void OnReEntered(int result);
+  void RetryLater();
+
+  void OnSocketEvent(int event);
+  void OnPush(int key, const MessageAnswer& answer);
+  void OnKickOut(int reason);
+
+  std::map<int, Lane> m_Lanes;
+  std::function<void()> m_OnConnected;
+  bool m_Connected = false;
+  bool m_Entered = false;        // this login has entered the game
+  bool m_Reconnecting = false;   // until the game is entered again
+  bool m_LogoutPending = false;  // the notice that leads back to the login is up
+  std::vector<Message> m_Unsent;
+  int m_ReconnectionCount = 0;
+  host::Timer m_HeartbeatTimer, m_RetryTimer;
 };

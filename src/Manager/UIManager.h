@@ -1,5 +1,6 @@
 #pragma once
 #include <any>
+#include <deque>
 #include <functional>
 #include <map>
 #include <memory>
@@ -24,7 +25,7 @@ const std::vector<ScreenRow>& ScreenTable();
 // Opens and closes all screens, each on its layer, and remembers the way back. Nobody builds a screen: OpenWindow and
 // CloseWindow ask for it, inside the call when its template is cached.
 class UIManager {
-public:
+ public:
   using Factory = std::function<std::shared_ptr<UISession>(UISessionData)>;
   UIManager();
 
@@ -61,6 +62,8 @@ public:
   void ClearBack() { m_Back.clear(); }
   const std::vector<std::shared_ptr<UISession>>& BackStack() const { return m_Back; }
 
+  void CloseTipSoon();  // the item tip, shortly after its widget was let go; a tip opened meanwhile stays
+
   void HideAllShownSessions();  // the logout: every screen goes, and the way back with them
   host::Node GetSessionRoot(EnumUISessionType layer);
 
@@ -69,22 +72,28 @@ public:
 
   AssetDictionary m_AssetDic;
 
-private:
-  struct Waiting;
+ private:
+  // A template on its way, and the screen that opens when it arrives; none when that was closed meanwhile.
+  using Loading = std::shared_ptr<UISession>;
+
   void OnOpen(std::string_view id, const std::any& record);
   void OnClose(std::string_view id, const UICommonHandler* handler);
-  void Show(std::shared_ptr<UISession> session, const ScreenRow& row, bool push);
-  void CreatePanel(const std::shared_ptr<UISession>& session, const ScreenRow& row, const host::Template& form,
-                   bool push);
-  void ServeSpinner();
+  bool OpenSpinner(const std::any& record);
+  void Show(std::shared_ptr<UISession> session);
+  void CreatePanel(const std::shared_ptr<UISession>& session, const host::Template& form);
+  void ChangeBg(std::string_view name);
+  void Preload(std::vector<std::string_view> ids, std::function<void()> done);
 
   std::map<std::string_view, Factory> m_Factories;
-  std::map<std::string_view, host::Template> m_AllPanel;                                     // loaded templates
-  std::map<std::string_view, std::function<void(const host::Template&)>> m_AllPanelLoadIng;  // who waits for one
+  std::map<std::string_view, host::Template> m_AllPanel;
+  std::map<std::string_view, Loading> m_AllPanelLoadIng;
   std::map<std::string_view, std::shared_ptr<UISession>> m_All, m_Shown;
   std::vector<std::shared_ptr<UISession>> m_Back;
   std::map<EnumUISessionType, host::Node> m_Roots;
-  std::vector<std::any> m_SpinnerQueue;  // requests that no press made, waiting for the present one
-  bool m_LoggingOut = false;
+  std::deque<std::any> m_WaitingSpinners;  // requests that no press made, until the present one is answered
+  host::Timer m_NextSpinner, m_TipClosing;
+  std::string_view m_Background;  // the path of the picture that was asked for last
+  bool m_Closing = false;         // a logout closes everything
+  host::Node m_UiLayer;
   Listener m_Opens, m_Closes;
 };

@@ -41,12 +41,12 @@ struct UISessionData {
 // The widgets of a screen. `Start` finds them below the root and writes the fixed labels; it runs for each showing, as
 // soon as the template stands under its layer. The fields outlive the widgets and are safe to touch then.
 class UIView {
-public:
+ public:
   virtual ~UIView() = default;
   virtual void Start() {}
   Node Root;
 
-protected:
+ protected:
   Node Find(std::string_view path) const { return Root.Find(path); }
   // Finds a text and writes the label of that text id.
   Node Label(std::string_view path, std::string_view textId) const;
@@ -56,7 +56,7 @@ protected:
 // timers and the pooled widgets that it took go with the hide. The same controller can be shown again: `OnPostLoad`
 // then runs anew, on a new view.
 class UISession : public std::enable_shared_from_this<UISession> {
-public:
+ public:
   explicit UISession(UISessionData data) : sessionData(std::move(data)) {}
   virtual ~UISession() = default;
   UISession(const UISession&) = delete;
@@ -67,6 +67,9 @@ public:
   // Takes the view down. An override does its own part first, then calls this one.
   virtual void HideSession(const UICommonHandler* handler = nullptr);
 
+  // On the notice layer, which outlives a logout: back to its first state.
+  virtual void OnLogout() {}
+
   void ShowSession();
   void HideSessionDirectly();
   std::string_view GetSessionId() const { return sessionData.prefab_name; }
@@ -74,7 +77,7 @@ public:
   const UISessionData sessionData;
   bool is_lock = false, is_shown = false;
 
-protected:
+ protected:
   // The open record, or an empty one when the opener gave none.
   template <typename Record>
   const Record& Data() const {
@@ -94,7 +97,7 @@ protected:
   Node TakeWidget(std::string_view group);  // "Item", "ItemWithCount" or "SquareCard", back in its pool at the hide
   void ReturnWidgets();                     // the same at once, before a list is filled again
 
-private:
+ private:
   std::vector<Listener> m_Listeners;
   std::list<host::Timer> m_Timers;
   std::vector<std::pair<std::string, host::Node>> m_Widgets;

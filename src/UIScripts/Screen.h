@@ -31,10 +31,10 @@ struct AnswerOf<void (Class::*)(Answer) const> {
 
 // What the controllers of many screens do alike, each in one line.
 class ScreenBase : public UISession {
-public:
+ public:
   using UISession::UISession;
 
-protected:
+ protected:
   // --- Requests ---
   // Puts up the spinner, sends, takes the spinner down and goes on with the decoded answer:
   //   Request(553, request, [this, box](const tutorial::TakePreciousBoxResponse& answer) { ShowTaken(box, answer); });
@@ -73,13 +73,14 @@ protected:
                std::function<void()> before = {});  // a full screen's leave button: sound, close, back
   void Close();
 
-  // --- Items and heroes ---
-  // A pooled widget of an item with its count, under that parent; held down it explains the item.
-  FilledWidget AddItem(host::Node parent, int itemId, int64_t count);
-  FilledWidget AddItem(host::Node parent, int itemId);  // without a count
-  WidgetHook TipOf(int itemId);                         // the same explanation for any widget
+  // --- Items ---
+  // A pooled widget of an item under that parent, with its count or without. Held down it explains the item; `tip` says
+  // where that tip stands and what it shows. The widgets go back when the screen hides or calls ReturnWidgets.
+  FilledWidget AddItem(Node parent, const ItemInfo& item, NItemData tip = {});
+  FilledWidget AddItemWithoutCount(Node parent, int itemId, NItemData tip = {});
+  static WidgetHook TipOf(const ItemInfo& item, NItemData tip = {});  // the same explanation on any widget
 
-private:
+ private:
   using Decoded = std::function<bool(const MessageAnswer&)>;
   template <typename Action>
   static Decoded Decoder(Action action) {
@@ -103,13 +104,19 @@ private:
 // A controller with its view: `class MailCtrl : public Screen<MailPanel>`. The constructor is inherited.
 template <typename Panel>
 class Screen : public ScreenBase {
-public:
+ public:
   using ScreenBase::ScreenBase;
   UIView& View() override { return m_View; }
   Panel m_View;
 };
 
 inline UIManager& TheUI() { return GetMgr(mgr_name::UI_MGR); }
+
+// Opens the box that shows what was gained, for example an answer's `item()`.
+template <typename Items>
+void ShowAwards(const Items& items, std::function<void()> closed = {}) {
+  OpenWindow(UISessionID::AwardBox, AwardBoxData{ItemInfos(items), std::move(closed), {}});
+}
 
 // A shown screen's view out of sight and back; it stays open meanwhile.
 void MoveAway(std::string_view screen);

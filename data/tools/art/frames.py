@@ -40,6 +40,12 @@ frame("frame_jineng_02", 110, 110, GOLD, "#4f5698", PANEL, 6)
 frame("frame_xuanqu_01", 120, 120, LINE, PANEL, NIGHT, 3)
 frame("frame_xuanqu_02", 120, 120, TEAL, "#2f5f7a", PANEL, 6)
 
+# What bars are filled with.
+for name, colour in {"green": "#5dbb63", "red": "#e4572e", "yellow": GOLD, "blue": "#4a90e2", "teal": TEAL}.items():
+    d = Drawing()
+    d.box(0, 0, 200, 20, 0, d.gradient(shade(colour, 1.35), shade(colour, 0.85)), None)
+    d.write(HERE.parents[3] / f"UI/Bars/{name}.svg", 0, 0, 200, 20)
+
 for place, colour in enumerate([GOLD, "#c3d3ea", "#d99a6c", None], 1):
     d = Drawing()
     if colour:

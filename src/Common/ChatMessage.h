@@ -1,0 +1,12 @@
+#pragma once
+#include <cstdint>
+#include <string>
+
+// One line of the world chat, as its author wrote it.
+struct ChatMessage {
+  std::string msg, nickName;
+  int64_t msgSecond = 0;  // seconds since 1970
+  int level = 0, vipLeve = 0;
+  int64_t playerId = 0;
+  int headPortrait = 0;
+};

@@ -1,0 +1,23 @@
+#pragma once
+#include <functional>
+#include <string>
+
+#include "Host/Json.h"
+#include "Host/Network.h"
+
+// What a login or registration over HTTP answered.
+struct LoginAnswer {
+  bool success = false;
+  std::string msg, token, account, channel, partnerId;
+
+  LoginAnswer() = default;
+  explicit LoginAnswer(const std::string& text);
+  // Keeps whom the server logged in, with the area that was chosen last.
+  void SetUserInfo() const;
+};
+
+// Sends a credential to the login server: own account and password, or what the channel's SDK gave.
+void HttpLogin(const host::Json& credential, const std::string& channel,
+               std::function<void(const host::HttpAnswer&)> answered);
+
+int GetLastLoginArea();

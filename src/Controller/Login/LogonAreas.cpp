@@ -1,0 +1,140 @@
+// The server areas and the notice board of the login screen.
+#include "Controller/Login/LogonCtrl.h"
+#include "Data/LDataManager.h"
+#include "Debug/Log.h"
+#include "Host/Device.h"
+#include "Host/Storage.h"
+
+namespace {
+
+using host::Json;
+
+int Number(const Json& record, const char* name) { return std::atoi(host::TextOf(record, name).c_str()); }
+Json List(const Json& answer) {
+  return answer.is_object() && answer.contains("data") && answer["data"].is_array() ? answer["data"] : Json::array();
+}
+
+void TellSdk(const std::string& text) {
+  if (host::TheSdk()) host::TheSdk()->Log(text);
+}
+
+}  // namespace
+
+LogonCtrl::AreaState LogonCtrl::StateOf(const std::string& serverStatus) {
+  if (serverStatus == "NORMAL") return {"畅通", host::Color::Bytes(16, 212, 0)};
+  if (serverStatus == "BUSY") return {"繁忙", host::Color::Bytes(255, 142, 0)};
+  if (serverStatus == "CROWD") return {"拥挤", host::Color::Bytes(255, 0, 79)};
+  if (serverStatus == "MAINTAIN") return {"维护", host::Color::Bytes(0, 181, 255)};
+  if (serverStatus == "CONNECT_FAIL") return {"停服", host::Color::Bytes(79, 79, 79)};
+  return {};
+}
+
+void LogonCtrl::RequestAreas() {
+  const auto& settings = host::TheSettings();
+  const std::string url = settings.AreaListUrl +
+                          "?account=" + host::UrlEncode(LDataManager::Instance().GetUserInfo().m_Account) +
+                          "&channel=" + host::UrlEncode(settings.PartnerChannel);
+  host::HttpGet(url, [self = Self()](const host::HttpAnswer& answer) {
+    if (!self->is_shown) return;
+    const Json list = host::TryReadJson(answer.text);
+    if (host::TextOf(list, "success") == "true") return self->ShowAreas(List(list));
+    if (!answer) Log::Warning("areas:", answer.error);
+    ShowToast(Tid(answer ? "TID_Tips_Logon_0001" : "TID_Tips_Logon_0005"));
+    self->After(
+        3, [self] { self->RequestAreas(); }, host::Clock::Real);
+  });
+}
+
+void LogonCtrl::ShowAreas(const Json& areas) {
+  const bool known =
+      std::any_of(areas.begin(), areas.end(), [this](const Json& area) { return Number(area, "areaId") == Region; });
+  if (!known && !areas.empty()) {
+    Region = Number(areas.back(), "areaId");
+    host::storage::SetNumber("Region", Region);
+  }
+  m_View.AllServer_RegionButPraent.DestroyChildren();
+  for (const Json& area : areas) {
+    const Json state = area.is_object() && area.contains("areaStatusInfo") ? area["areaStatusInfo"] : Json();
+    SetPartition({Number(area, "areaId"), host::TextOf(area, "name"), host::TextOf(area, "ip"), Number(area, "port"),
+                  StateOf(host::TextOf(state, "serverStatus"))});
+  }
+  m_View.ScrollViewInfo.SetScrollOn(false, areas.size() > 8);
+  FillRow(m_View.CurServer_But, RegionName, m_RegionState);
+  RequestNotices();
+}
+
+void LogonCtrl::FillRow(Node row, const std::string& name, const AreaState& state) {
+  row.Find("RegionTxt").SetText(name);
+  row.Find("RegionStateTxt").SetText(state.Text);
+  row.Find("RegionState").SetTint(state.Color);
+}
+
+void LogonCtrl::SetPartition(const Area& area) {
+  const bool rumel = host::TheSettings().Channel == "DAVIVIZADUDO" || host::TheSettings().Channel == "orel";
+  if (rumel)
+    TellSdk(area.Address + " " + std::to_string(area.Port) + " ID " + std::to_string(area.Id) + " " + area.Name);
+  Node row = m_View.RegionBut.Clone();
+  if (!row) return;
+  row.SetParent(m_View.AllServer_RegionButPraent);
+  row.SetName(std::to_string(area.Id));
+  row.SetActive(true);
+  FillRow(row, area.Name, area.State);
+  row.OnPress([this, area, rumel] {
+    PlaySound(5000);
+    if (rumel) TellSdk(area.Address);
+    SelectArea(area);
+    for (Node other : m_View.AllServer_RegionButPraent.Children())
+      SetButImg(other, other.Name() == std::to_string(area.Id));
+    OpenPanle(Panle::Main);
+  });
+  if (area.Id != Region) return;
+  if (rumel) TellSdk("setIP:" + area.Address + " " + std::to_string(area.Port));
+  SelectArea(area);
+  SetButImg(row, true);
+}
+
+void LogonCtrl::SelectArea(const Area& area) {
+  host::socket::SetAddress(area.Address, area.Port);
+  Region = area.Id;
+  RegionName = area.Name;
+  m_RegionState = area.State;
+  FillRow(m_View.RegionChangeBut, area.Name, area.State);
+  LDataManager::Instance().SetLargeAreaInformation(area.Id, area.Name);
+}
+
+void LogonCtrl::SetButImg(Node row, bool chosen) {
+  row.SetPicture(TheUI().m_AssetDic.Picture(chosen ? "frame_xuanqu_02" : "frame_xuanqu_01"));
+}
+
+void LogonCtrl::RequestNotices() {
+  const auto& settings = host::TheSettings();
+  host::HttpGet(settings.NoticeUrl + "?channel=" + host::UrlEncode(settings.PartnerChannel),
+                [self = Self()](const host::HttpAnswer& answer) {
+                  if (!self->is_shown) return;
+                  if (answer) {
+                    self->ShowNotices(List(host::TryReadJson(answer.text)));
+                  } else {
+                    Log::Warning("notices:", answer.error);
+                    ShowToast("获取游戏公告失败");
+                  }
+                  self->OpenPanle(Panle::Main);
+                });
+}
+
+void LogonCtrl::ShowNotices(const Json& notices) {
+  m_View.NoticeLine.SetActive(false);
+  for (Node line : m_View.NoticeContent.Children())
+    if (!(line == m_View.NoticeLine)) line.Destroy();
+  const auto add = [this](const std::string& text, double size) {
+    Node line = m_View.NoticeLine.Clone();
+    line.SetParent(m_View.NoticeContent);
+    line.SetActive(true);
+    line.SetFontSize(size);
+    line.SetText(text);
+  };
+  for (const Json& notice : notices) {
+    add(host::TextOf(notice, "title"), 26);
+    add(host::TextOf(notice, "content") + "\n", 22);
+  }
+  m_View.NoticePanle.SetActive(true);
+}

@@ -1,0 +1,192 @@
+#include "Controller/Login/LogonCtrl.h"
+
+#include "Data/LDataManager.h"
+#include "Debug/Log.h"
+#include "Host/Device.h"
+#include "Host/Storage.h"
+#include "Manager/LResManager.h"
+#include "Manager/NetworkManager.h"
+
+// The screen itself and the account forms.
+
+namespace {
+
+constexpr int Backdrop = 50100020;
+
+const std::string& Channel() { return host::TheSettings().Channel; }
+
+}  // namespace
+
+void LogonCtrl::OnPostLoad() {
+  m_View.Root.InitPos();
+  PlayMusic(1050);
+  LoadBackdrop();
+  if (Channel() != "Pemmix") return;  // the login entry calls LoadOver once the SDK has logged the player in
+
+  CloseWindow(UISessionID::Load);
+  OnRegisterBool = true;
+  ReadSaved();
+  m_View.UserName.SetInput(UserName);
+  m_View.Password.SetInput(Password);
+  OpenPanle(Panle::FirstAccount);
+  m_View.LeftBut.OnPress([this] { Register(); });
+  m_View.RightBut_2.OnPress([this] { FirstLogin(); });
+}
+
+void LogonCtrl::LoadBackdrop() {
+  GetMgr(mgr_name::ResManager).GetPrefabByID(Backdrop, [self = Self()](const host::Template& form) {
+    if (!self->is_shown || self->m_Backdrop) return;
+    self->m_Backdrop = form.Create(self->m_View.Root);
+    self->m_Backdrop.SetName("LogonGameObject");
+    self->m_Backdrop.MoveFirst();
+  });
+}
+
+void LogonCtrl::LoadOver() {
+  if (!is_shown) return;
+  CloseWindow(UISessionID::Load);
+  OnRegisterBool = false;
+  ReadSaved();
+  const std::string account = Tid("TID_UI_Login_0020");
+  m_View.AccountTxt.SetText(UserName.empty() || Password.empty() ? account : account + UserName);
+  m_View.EditionTxt.SetText(Tid("TID_UI_Login_0021") + host::Version());
+  RequestAreas();
+
+  const auto press = [](Node button, int sound, std::function<void()> action) {
+    button.OnPress([sound, action = std::move(action)] {
+      PlaySound(sound);
+      action();
+    });
+  };
+  m_View.StartGameBut.OnPress([this] { StartGame(); });
+  m_View.CreateBut.OnPress([this] { CreateRole(); });
+  press(m_View.RandomNameBut, 5000, [this] { m_View.SetName(); });
+  m_View.RightBut_2.OnPress([this] { ChangeAccount(); });
+  press(m_View.NoticeBut, 5000, [this] { m_View.NoticePanle.SetActive(true); });
+  press(m_View.NoticePanle_BGBut, 5002, [this] { m_View.NoticePanle.SetActive(false); });
+  press(m_View.AccountBut, 5000, [this] {
+    m_View.UserName.SetInput(UserName);
+    m_View.Password.SetInput(Password);
+    OpenPanle(Panle::Account);
+  });
+  press(m_View.RegionChangeBut, 5000, [this] { OpenPanle(Panle::Areas); });
+  press(m_View.ChangeBut, 5000, [this] { OpenPanle(Panle::Areas); });
+  press(m_View.RegionPanle_BGBut, 5002, [this] { OpenPanle(Panle::Main); });
+  press(m_View.RegisterPanle_BGBut, 5002, [this] { OpenPanle(Panle::Main); });
+}
+
+void LogonCtrl::OpenPanle(Panle panle) {
+  const bool main = panle == Panle::Main, naming = panle == Panle::RoleName;
+  const bool account = panle == Panle::Account || panle == Panle::FirstAccount;
+  m_View.RegisterPanle.SetActive(account);
+  m_View.RegisterPanle_BGBut.SetActive(panle == Panle::Account);
+  m_View.RegionPanle.SetActive(panle == Panle::Areas);
+  m_View.HeroNamePanle.SetActive(naming);
+  if (!main && !naming) return;
+  for (Node node : {m_View.NoticeBut, m_View.RegionChangeBut, m_View.ChangeBut, m_View.StartGameBut})
+    node.SetActive(main);
+  m_View.AccountBut.SetActive(main && Channel() == "Pemmix");
+  if (!main) return;
+  m_View.EditionTxt.SetActive(true);
+  m_View.AccountTxt.SetActive(Channel() == "Pemmix");
+}
+
+// --- Account ---
+
+void LogonCtrl::ReadSaved() {
+  Region = GetLastLoginArea();
+  UserName = host::storage::Text("UserName");
+  Password = host::Password();
+}
+
+void LogonCtrl::SaveAccount(const std::string& user) {
+  host::storage::SetNumber("Region", Region);
+  host::storage::SetText("UserName", user);
+  host::SetPassword(Password);
+}
+
+bool LogonCtrl::JianCeDengRu(const std::string& user, const std::string& password) {
+  if (!user.empty() && !password.empty()) return true;
+  Refuse(Tid(user.empty() ? "TID_Tips_Logon_0002" : "TID_Tips_Logon_0003"));
+  return false;
+}
+
+void LogonCtrl::Login(const std::string& user, const std::string& password,
+                      std::function<void(const std::string&)> answered) {
+  SendLogin({{"account", user}, {"password", password}}, "Pemmix", std::move(answered));
+}
+
+void LogonCtrl::SendLogin(const host::Json& credential, const std::string& channel,
+                          std::function<void(const std::string&)> answered) {
+  HttpLogin(credential, channel, [self = Self(), answered = std::move(answered)](const host::HttpAnswer& answer) {
+    if (!self->is_shown) return;
+    if (!answer) return self->OnNoServer(answer.error);
+    if (const LoginAnswer login(answer.text); login.success) login.SetUserInfo();
+    answered(answer.text);
+  });
+}
+
+void LogonCtrl::OnNoServer(const std::string& error) {
+  CloseWindow(UISessionID::Load);
+  ShowToast("无法连接到服务器");
+  Log::Warning("login:", error);
+}
+
+void LogonCtrl::Register() {
+  const std::string user = m_View.UserName.Input(), password = m_View.Password.Input();
+  if (!JianCeDengRu(user, password)) return;
+  const host::HttpForm form = {{"account", user}, {"password", password}};
+  host::HttpPost(host::TheSettings().RegisterUrl, form,
+                 [self = Self(), user, password](const host::HttpAnswer& answer) {
+                   if (!self->is_shown) return;
+                   if (!answer) return self->OnNoServer(answer.error);
+                   const LoginAnswer login(answer.text);
+                   if (!login.success) {
+                     if (login.msg == "账号已存在") self->Refuse(login.msg);
+                     return;
+                   }
+                   login.SetUserInfo();
+                   self->UserName = user;
+                   self->Password = password;
+                   PlaySound(5003);
+                   self->m_View.AccountTxt.SetText("帐号:" + user);
+                   ShowToast("注册成功");
+                   self->m_View.RegisterPanle.SetActive(false);
+                   if (!self->OnRegisterBool) return self->OpenPanle(Panle::Main);
+                   self->SaveAccount(user);
+                   self->LoadOver();
+                 });
+}
+
+void LogonCtrl::FirstLogin() {
+  const std::string user = m_View.UserName.Input(), password = m_View.Password.Input();
+  if (!JianCeDengRu(user, password)) return;
+  PlaySound(5003);
+  Login(user, password, [this, user, password](const std::string& text) {
+    const LoginAnswer login(text);
+    if (!login.success) return ShowToast(login.msg == "该账号限制登录" ? "此账号限制登录" : "账号密码错误");
+    UserName = user;
+    Password = password;
+    m_View.RegisterPanle.SetActive(false);
+    SaveAccount(user);
+    LoadOver();
+  });
+}
+
+void LogonCtrl::ChangeAccount() {
+  const std::string user = m_View.UserName.Input(), password = m_View.Password.Input();
+  if (!JianCeDengRu(user, password)) return;
+  OpenWindow(UISessionID::Load, LoadOpenData{});
+  Login(user, password, [this, user, password](const std::string& text) {
+    CloseWindow(UISessionID::Load);
+    const LoginAnswer login(text);
+    if (!login.success) return ShowToast("密码错误");
+    NewHeroData = login;
+    UserName = user;
+    Password = password;
+    SaveAccount(user);
+    m_View.AccountTxt.SetText("帐号:" + user);
+    ShowToast("帐号更换成功");
+    OpenPanle(Panle::Main);
+  });
+}

@@ -1,0 +1,79 @@
+#pragma once
+#include <functional>
+#include <string>
+
+#include "Controller/Login/HttpLogin.h"
+#include "UIScripts/Screen.h"
+#include "View/Login/LogonPanel.h"
+
+// The login screen: account forms, server areas and notices, then the road into the game with the naming of a new role.
+class LogonCtrl : public Screen<LogonPanel> {
+ public:
+  using Screen::Screen;
+  void OnPostLoad() override;
+
+  // Makes the screen ready once an account is logged in.
+  void LoadOver();
+
+ private:
+  enum class Panle { Main, Account, Areas, RoleName, FirstAccount };
+  struct AreaState {
+    std::string Text;
+    host::Color Color;
+  };
+  struct Area {
+    int Id = 0;
+    std::string Name, Address;
+    int Port = 0;
+    AreaState State;
+  };
+  using Answered = std::function<void(const std::string& text)>;
+
+  std::shared_ptr<LogonCtrl> Self() { return std::static_pointer_cast<LogonCtrl>(shared_from_this()); }
+  void OpenPanle(Panle panle);
+  void LoadBackdrop();
+
+  // --- Account ---
+  void ReadSaved();
+  void SaveAccount(const std::string& user);
+  bool JianCeDengRu(const std::string& user, const std::string& password);  // refuses empty ones
+  void Register();
+  void FirstLogin();
+  void ChangeAccount();
+  // Answers reach the screen only while it is shown: a later login has a screen of its own.
+  void Login(const std::string& user, const std::string& password, Answered answered);
+  void SendLogin(const host::Json& credential, const std::string& channel, Answered answered);
+  void OnNoServer(const std::string& error);
+
+  // --- Areas and notices ---
+  static AreaState StateOf(const std::string& serverStatus);
+  void RequestAreas();
+  void ShowAreas(const host::Json& areas);
+  void SetPartition(const Area& area);
+  void SelectArea(const Area& area);
+  static void FillRow(Node row, const std::string& name, const AreaState& state);
+  static void SetButImg(Node row, bool chosen);
+  void RequestNotices();
+  void ShowNotices(const host::Json& notices);
+
+  // --- Entering ---
+  void StartGame();
+  void LoginAgain();
+  void OnServer_data(const std::string& loginText);
+  void SendSocket(std::function<void()> ready);
+  void SendNetWorkByID101();
+  void ShowRefusal(int code);
+  void CreateRole();
+  void OnRoleCreated(const std::string& name, const MessageAnswer& answer);
+  void EnterGame(const MessageAnswer& answer);
+  void OnGuideData();
+  void CloseForGame();
+
+  int Region = 1;
+  std::string RegionName, UserName, Password;
+  AreaState m_RegionState;
+  LoginAnswer NewHeroData;      // whom the server logged in last
+  bool OnRegisterBool = false;  // no account is logged in yet
+  host::Timer SocketTimer;
+  Node m_Backdrop;
+};

@@ -1,0 +1,183 @@
+// From the logged-in account into the game: the connection, a new role's name, and the hand-over to the home hub.
+#include "Controller/Login/LogonCtrl.h"
+#include "CreateRoleProto.pb.h"
+#include "Data/LDataManager.h"
+#include "Data/OpenErrorDesPanel.h"
+#include "Debug/Log.h"
+#include "EnterGame.pb.h"
+#include "Excels/TextTables.h"
+#include "Host/Device.h"
+#include "Host/Storage.h"
+#include "Manager/NetworkManager.h"
+#include "ShopNoticeNotReadProto.pb.h"
+
+namespace {
+
+constexpr int EnterGameKey = 101, CreateRoleKey = 102, UnreadShopsKey = 908;
+constexpr int NoRole = 2;
+
+const std::string& Channel() { return host::TheSettings().Channel; }
+
+// What a channel's SDK is told about a role.
+host::ChannelSdk::Record RoleRecord(int64_t id, const std::string& name, int level, int64_t createdMillis, int area,
+                                    const std::string& areaName) {
+  return {{"playerId", std::to_string(id)}, {"nickname", name},
+          {"level", std::to_string(level)}, {"createTime", std::to_string(createdMillis)},
+          {"areaId", std::to_string(area)}, {"areaName", areaName}};
+}
+
+}  // namespace
+
+void LogonCtrl::StartGame() {
+  if (Channel() == "Pemmix" && !JianCeDengRu(UserName, Password)) return;
+  PlaySound(5003);
+  OpenWindow(UISessionID::Load, LoadOpenData{});
+  LoginAgain();
+}
+
+// Each road ends in OnServer_data. Most channels go on with what their SDK's login brought.
+void LogonCtrl::LoginAgain() {
+  const auto enter = [this](const std::string& text) { OnServer_data(text); };
+  if (Channel() == "Pemmix") {
+    Login(UserName, Password, enter);
+  } else if (Channel() == "Zorv") {
+    const auto& credential = LDataManager::Instance().GetLoginInfo();
+    SendLogin(credential ? host::Json(*credential) : host::Json::object(), Channel(), [this](const std::string& text) {
+      if (LoginAnswer(text).success) ShowToast("游戏登入成功");
+      OnServer_data(text);
+    });
+  } else {
+    enter(LDataManager::Instance().GetLoginText());
+  }
+}
+
+void LogonCtrl::OnServer_data(const std::string& loginText) {
+  const LoginAnswer login(loginText);
+  if (!login.success) return CloseWindow(UISessionID::Load);
+  if (!TheUI().IsShownScene(UISessionID::Load)) OpenWindow(UISessionID::Load, LoadOpenData{});
+  NewHeroData = login;
+  SendNetWorkByID101();
+}
+
+// A connection that comes after the toast still goes on.
+void LogonCtrl::SendSocket(std::function<void()> ready) {
+  if (NetworkManager::Instance().Connected()) return ready();
+  NetworkManager::Instance().SendConnect([self = Self(), ready = std::move(ready)] {
+    self->SocketTimer.Cancel();
+    ready();
+  });
+  SocketTimer.Once(host::Clock::Real, 3, [] {
+    ShowToast(Tid("TID_Tips_Logon_0006"));
+    CloseWindow(UISessionID::Load);
+  });
+}
+
+void LogonCtrl::SendNetWorkByID101() {
+  SendSocket([self = Self()] {
+    tutorial::EnterGameRequest request;
+    request.set_token(self->NewHeroData.token);
+    request.set_account(self->NewHeroData.account);
+    request.set_channel(self->NewHeroData.channel);
+    request.set_areaid(self->Region);
+    request.set_handset(host::Handset());
+    NetworkManager::Instance().SendMessage(EnterGameKey, request.SerializeAsString(),
+                                           [self](const MessageAnswer& answer) {
+                                             if (answer) return self->EnterGame(answer);
+                                             CloseWindow(UISessionID::Load);
+                                             if (answer.Result != NoRole) return self->ShowRefusal(answer.Result);
+                                             PlayMusic(1113);
+                                             self->OpenPanle(Panle::RoleName);
+                                           });
+  });
+}
+
+void LogonCtrl::ShowRefusal(int code) {
+  const LErrorDesConfig* row = LDataManager::Instance().GetLErrorDesConfigByID(code);
+  if (row)
+    ShowToast(Tid(row->Description));
+  else
+    OpenErrorDesPanel(code);
+}
+
+// --- A new role ---
+
+void LogonCtrl::CreateRole() {
+  const std::string name = m_View.GetName();
+  if (name.empty()) return Refuse(Tid("TID_Tips_Logon_0004"));
+  if (LDataManager::Instance().GetSensitiveWords(name)) return Refuse(Tid("TID_Tips_Common_0003"));
+  PlaySound(5003);
+  OpenWindow(UISessionID::Load, LoadOpenData{});
+  SendSocket([self = Self(), name] {
+    tutorial::CreateRoleRequest request;
+    request.set_token(self->NewHeroData.token);
+    request.set_account(self->NewHeroData.account);
+    request.set_channel(self->NewHeroData.channel);
+    request.set_areaid(self->Region);
+    request.set_nickname(name);
+    request.set_deviceid(host::DeviceId());
+    NetworkManager::Instance().SendMessage(CreateRoleKey, request.SerializeAsString(),
+                                           [self, name](const MessageAnswer& answer) {
+                                             CloseWindow(UISessionID::Load);
+                                             if (!answer) return self->ShowRefusal(answer.Result);
+                                             self->OnRoleCreated(name, answer);
+                                           });
+  });
+}
+
+void LogonCtrl::OnRoleCreated(const std::string& name, const MessageAnswer& answer) {
+  tutorial::CreateRoleResponse role;
+  if ((Channel() == "DAVIVIZADUDO" || Channel() == "orel") && host::TheSdk() && answer.Decode(role))
+    host::TheSdk()->ReportRole("create",
+                               RoleRecord(role.roleid(), name, 1, role.rolecreatetimemillis(), Region, RegionName));
+  LoginAgain();
+  PlayMusic({});
+}
+
+// --- Into the game ---
+
+void LogonCtrl::EnterGame(const MessageAnswer& answer) {
+  LDataManager& data = LDataManager::Instance();
+  data.SetUserInfo(NewHeroData.token, NewHeroData.account, Region, NewHeroData.partnerId);
+  SaveAccount(NewHeroData.account);
+  tutorial::EnterGameResponse game;
+  if (!answer.Decode(game)) {
+    Log::Error("EnterGameResponse _decode is nil");
+    CloseWindow(UISessionID::Load);
+    return OpenErrorDesPanel(MessageAnswer::Lost);
+  }
+  const tutorial::Player player = game.player();
+  data.SetOwnData(game);
+  data.SetRoleId(player.playerid());
+  if (host::TheSdk() && Channel() != "Pemmix" && Channel() != "Zorv")
+    host::TheSdk()->ReportRole("enter", RoleRecord(player.playerid(), player.nickname(), player.level(),
+                                                   player.createtime() * 1000, Region, RegionName));
+  host::storage::SetText("playerId", std::to_string(player.playerid()));
+  host::storage::SetText("createTime", std::to_string(player.createtime()));
+  data.GetWizardInfoList([self = Self()](const auto&) { self->OnGuideData(); });
+}
+
+void LogonCtrl::OnGuideData() {
+  if (!is_shown) return;
+  if (!TheGuide().IsGuideForceComplete() && !TheGuide().IsGuideCompleteById(1) && host::TheSettings().GuideMode != 0) {
+    CloseForGame();
+    return TheGuide().CheckGuideForce(8);
+  }
+  NetworkManager::Instance().SendMessage(
+      UnreadShopsKey, tutorial::ShopNoticeNotReadRequest().SerializeAsString(),
+      [self = Self()](const MessageAnswer& answer) {
+        tutorial::ShopNoticeNotReadResponse unread;
+        if (answer.Decode(unread)) LDataManager::Instance().SetShopRefreshTypeValue(unread.shoptypelist_size() > 0);
+        if (!self->is_shown) return;
+        self->CloseForGame();
+        OpenWindow(UISessionID::MainPage);
+        OpenWindow(UISessionID::Home);
+        PlayMusic({});
+        PlayMusic(1051);
+      });
+}
+
+void LogonCtrl::CloseForGame() {
+  CloseWindow(UISessionID::Load);
+  m_Backdrop.Destroy();
+  Close();
+}

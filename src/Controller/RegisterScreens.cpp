@@ -1,0 +1,10 @@
+#include "Controller/RegisterScreens.h"
+
+// Each feature binds its own screens, in one function that stands beside their controllers.
+void RegisterLoadScreens(UIManager& ui);
+void RegisterNoticeScreens(UIManager& ui);
+
+void RegisterScreens(UIManager& ui) {
+  RegisterLoadScreens(ui);
+  RegisterNoticeScreens(ui);
+}

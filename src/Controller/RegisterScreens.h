@@ -1,0 +1,6 @@
+#pragma once
+
+class UIManager;
+
+// Binds every screen of the game to its controller.
+void RegisterScreens(UIManager& ui);

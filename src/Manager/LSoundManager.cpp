@@ -1,0 +1,163 @@
+#include "Manager/LSoundManager.h"
+
+#include <algorithm>
+
+#include "Data/LDataManager.h"
+#include "Debug/Log.h"
+#include "EventSystem/BattleEvents.h"
+#include "EventSystem/EventDefine.h"
+#include "Excels/HeroTables.h"
+#include "Excels/TextTables.h"
+#include "Framework/FWFacade.h"
+#include "Host/Storage.h"
+#include "Manager/BattleVoices.h"
+#include "Manager/LResManager.h"
+
+namespace {
+
+constexpr const char* MusicSwitch = "BackgroundMusic";
+constexpr const char* EffectsSwitch = "SpecialEffectsMusic";
+
+bool Loops(int voice) {
+  const auto* row = LDataManager::Instance().GetVoiceConfigByIDIsRetuenNull(voice);
+  return row && row->IsLoop == 1;
+}
+
+}  // namespace
+
+LSoundManager::LSoundManager()
+    : BackgroundMusic(static_cast<int>(host::storage::Number(MusicSwitch, 1))),
+      SpecialEffectsMusic(static_cast<int>(host::storage::Number(EffectsSwitch, 1))) {
+  m_Music.SetLoop(true);
+  const auto listen = [this](const auto& event, auto action) { m_Listeners.push_back(event.Add(std::move(action))); };
+  listen(EVENT_PLAYER_BGMUSIC, [this](std::optional<int> voice) { OnMusic(voice); });
+  listen(EVENT_PLAYER_EFFECTMUSIC, [this](int voice) { OnEffect(voice); });
+  listen(EVENT_PLAYER_TEMPORARYMUSIC, [this](int voice) { PlayTemporaryMusic(voice); });
+  listen(EVENT_BATTLE_PAUSE, [this](bool paused) { OnBattlePause(paused); });
+  listen(EVENT_BATTLE_EMBATTLE, [this](const EmbattleInfo& info) { OnEmbattle(info, false); });
+  for (const auto* event :
+       {&EVENT_BATTLE_EMBATTLE_EXPEDITION, &EVENT_BATTLE_EMBATTLE_PVP_FROMPVE, &EVENT_BATTLE_EMBATTLE_PVP_DUOBAO})
+    listen(*event, [this](const EmbattleInfo& info) { OnEmbattle(info, true); });
+  listen(EVENT_BATTLE_EMBATTLE_PVP, [](const ReplayEmbattleInfo&) { EVENT_BATTLE_VOICES_READY(); });
+  listen(EVENT_BATTLE_FINISH, [this] { OnBattleFinish(); });
+}
+
+void LSoundManager::Effect::Free() {
+  Source.Pause();
+  Source.SetOn(false);
+  Source.SetClip({});
+  Release.Cancel();
+}
+
+void LSoundManager::GetVoiceByResID(int voice, std::function<void(const host::Clip&)> found) {
+  for (const Clips* clips : {&m_Forever, &m_Battle, &m_Temporary})
+    if (const auto clip = clips->find(voice); clip != clips->end()) return found(clip->second);
+  GetMgr(mgr_name::ResManager).GetAudioClipById(voice, std::move(found));
+}
+
+void LSoundManager::OnMusic(std::optional<int> voice) {
+  m_Wanted = voice;
+  if (!voice) {
+    m_Music.SetClip({});
+    return;
+  }
+  GetVoiceByResID(*voice, [this, voice](const host::Clip& clip) {
+    if (!clip || m_Wanted != voice) return;  // another one was asked for while this one loaded
+    m_Music.SetClip(clip);
+    m_Music.SetVolume(BackgroundMusic);
+    m_Music.SetLoop(Loops(*voice));
+    m_Music.Play();
+  });
+}
+
+void LSoundManager::OnEffect(int voice) {
+  GetVoiceByResID(voice, [this, voice](const host::Clip& clip) {
+    if (!clip) return;
+    auto free = std::ranges::find_if(m_Effects, [](const Effect& effect) { return !effect.Source.On(); });
+    Effect& effect = free == m_Effects.end() ? m_Effects.emplace_back() : *free;
+    effect.Id = voice;
+    effect.Source.SetOn(true);
+    effect.Source.SetClip(clip);
+    effect.Source.SetVolume(SpecialEffectsMusic);
+    effect.Source.SetLoop(Loops(voice));
+    effect.Source.Play();
+    effect.Release.Cancel();
+    if (!effect.Source.Loop()) effect.Release.Once(host::Clock::Real, clip.Length(), [&effect] { effect.Free(); });
+  });
+}
+
+void LSoundManager::OnBattlePause(bool paused) {
+  if (paused) {
+    if (!m_Music.Loop()) m_Music.Pause();
+    SetAllAudioSourceNil();
+  } else {
+    for (Effect& effect : m_Effects)
+      if (effect.Source.On() && effect.Source.Playing()) effect.Source.Play();
+  }
+}
+
+void LSoundManager::OnEmbattle(const EmbattleInfo& info, bool serverTeam) {
+  LoadClips(BattleVoices(info, serverTeam), m_Battle, [] { EVENT_BATTLE_VOICES_READY(); });
+}
+
+void LSoundManager::OnBattleFinish() {
+  m_Music.Pause();
+  SetAllAudioSourceNil();
+  m_Battle.clear();
+}
+
+// Puts the clips of these voices in the place of what a cache held.
+void LSoundManager::LoadClips(std::vector<int> voices, Clips& into, std::function<void()> done) {
+  GetMgr(mgr_name::ResManager).LoadAssetByVoiceList(voices, [&into, done = std::move(done)](const auto& assets) {
+    into.clear();
+    for (const auto& [voice, asset] : assets) into[voice] = asset.Sound;
+    done();
+  });
+}
+
+void LSoundManager::Load_ForeverAudioSource(std::function<void()> done) {
+  LoadClips({5000, 5001, 5002, 5003, 5004}, m_Forever, std::move(done));
+}
+
+void LSoundManager::Load_HeroAudioSource(int heroId, std::function<void()> done) {
+  LoadClips(LDataManager::Instance().GetHeroConfigByID(heroId).IntroductionSound, m_Temporary, std::move(done));
+}
+
+void LSoundManager::PlayTemporaryMusic(int voice) {
+  if (voice) LoadClips({voice}, m_Temporary, [voice] { PlaySound(voice); });
+}
+
+void LSoundManager::SetAudioSourceVolume(int voice, double volume) {
+  for (Effect& effect : m_Effects) {
+    if (!effect.Source.On() || effect.Id != voice || !effect.Source.Playing()) continue;
+    constexpr int Steps = 50;
+    const double step = (volume - effect.Source.Volume()) / Steps;
+    m_Fade.Repeat(host::Clock::Game, 0, 0.01, Steps, [&effect, voice, step] {
+      if (effect.Id == voice) effect.Source.SetVolume(effect.Source.Volume() + step);
+    });
+    return;
+  }
+}
+
+void LSoundManager::StopStoryBGMSource() {
+  for (Effect& effect : m_Effects)
+    if (effect.Source.On() && effect.Source.Playing().Name().find("Story") != std::string::npos) effect.Free();
+}
+
+void LSoundManager::SetAllAudioSourceNil() {
+  for (Effect& effect : m_Effects) effect.Free();
+}
+
+void LSoundManager::SetBoolMute_BackgroundMusic(bool mute) { m_Music.SetMute(mute); }
+
+void LSoundManager::SetBoolVolume_BackgroundMusic(int on) {
+  BackgroundMusic = on;
+  host::storage::SetNumber(MusicSwitch, on);
+  m_Music.SetVolume(on);
+}
+
+void LSoundManager::SetBoolVolume_SpecialEffectsMusic(int on) {
+  SpecialEffectsMusic = on;
+  host::storage::SetNumber(EffectsSwitch, on);
+  for (Effect& effect : m_Effects) effect.Source.SetVolume(on);
+}

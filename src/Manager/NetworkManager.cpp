@@ -1,0 +1,283 @@
+#include "Manager/NetworkManager.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "Common/PopupData.h"
+#include "Common/ShownScreens.h"
+#include "Common/UISessionID.h"
+#include "Data/LDataManager.h"
+#include "Data/OpenErrorDesPanel.h"
+#include "EnterGame.pb.h"
+#include "EventSystem/EventDefine.h"
+#include "HeartBeatProto.pb.h"
+#include "Host/Device.h"
+#include "Host/Storage.h"
+
+namespace {
+
+constexpr int EnterGame = 101, HeartBeat = 104;
+constexpr double LongestWait = 10;  // seconds after which a request no longer holds back the next of its key
+constexpr int AttemptsBeforeAsking = 5;
+
+void CloseShown(std::string_view screen) {
+  if (IsShownScene(screen)) CloseWindow(screen);
+}
+
+// Several of these may be under way at once; each other request waits for the former one of its key.
+bool Overlaps(int key) { return key == EnterGame || key == HeartBeat; }
+
+}  // namespace
+
+NetworkManager& NetworkManager::Instance() {
+  static NetworkManager manager;
+  return manager;
+}
+
+void NetworkManager::Start() {
+  host::socket::SetReceiver([this](int key, host::ByteBuffer buffer) { OnSocketData(key, std::move(buffer)); });
+  SendToServer = [this](int key, std::string body, MessageCallback callback) {
+    SendMessage(key, std::move(body), std::move(callback));
+  };
+}
+
+// --- Sending ---
+
+void NetworkManager::SendMessage(int key, std::string body, MessageCallback callback) {
+  Message message{key, std::move(body), std::move(callback)};
+  LDataManager::Instance().SendMessageList(
+      [this, message = std::move(message)] {
+        if (Overlaps(message.Key)) return Transmit(message);
+        m_Lanes[message.Key].Held.push_back(message);
+        SendNext(message.Key);
+      },
+      key == EnterGame);
+}
+
+void NetworkManager::SendNext(int key) {
+  Lane& lane = m_Lanes[key];
+  if (lane.Held.empty()) return;
+  const double left = lane.Since + LongestWait - host::Now(host::Clock::Real);
+  if (lane.Waiting && left > 0) {
+    if (!lane.Late.Active()) lane.Late.Once(host::Clock::Real, left, [this, key] { Release(key); });
+    return;
+  }
+  Message next = std::move(lane.Held.front());
+  lane.Held.pop_front();
+  Transmit(std::move(next));
+}
+
+// Lets the next request of that key take its turn in the queue.
+void NetworkManager::Release(int key) {
+  if (!m_Lanes[key].Held.empty()) LDataManager::Instance().SendMessageList([this, key] { SendNext(key); });
+}
+
+void NetworkManager::Transmit(Message message) {
+  const bool waits = m_Reconnecting && message.Key != EnterGame;
+  if (waits || !host::socket::Send(message.Key, host::ByteBuffer(message.Body))) return OnRefused(std::move(message));
+  Lane& lane = m_Lanes[message.Key];
+  lane.Waiting = true;
+  lane.Since = host::Now(host::Clock::Real);
+  lane.CallBack = std::move(message.CallBack);
+  lane.Late.Cancel();
+}
+
+void NetworkManager::OnRefused(Message message) {
+  const int key = message.Key;
+  if (!m_Entered || key == EnterGame) {
+    m_Connected = false;
+    if (message.CallBack && key != HeartBeat) message.CallBack({MessageAnswer::Lost, {}});
+  } else {
+    if (key != HeartBeat) m_Unsent.push_back(std::move(message));
+    StartReconnection();
+  }
+  Release(key);
+}
+
+// --- Receiving ---
+
+void NetworkManager::OnSocketData(int key, host::ByteBuffer buffer) {
+  if (key < 0) return OnSocketEvent(key);
+  MessageAnswer answer;
+  answer.Result = buffer.ReadShort();
+  answer.Body = buffer.ReadRest();
+  if (key == EnterGame) {
+    m_Entered = m_Entered || answer.Result == 0;
+    StopAllTimer();
+    SendHeartBeat();
+  }
+  host::Guard([&] { OnPush(key, answer); });
+  Answer(key, answer);
+}
+
+void NetworkManager::Answer(int key, const MessageAnswer& answer) {
+  const auto found = m_Lanes.find(key);
+  if (found == m_Lanes.end() || !found->second.Waiting) return;
+  found->second.Waiting = false;
+  found->second.Late.Cancel();
+  const MessageCallback callback = std::exchange(found->second.CallBack, {});
+  Release(key);
+  if (callback) callback(answer);
+}
+
+// Whoever still waits for an answer learns that none will come.
+void NetworkManager::LoseAnswers() {
+  std::vector<int> keys;
+  for (auto& [key, lane] : m_Lanes)
+    if (lane.Waiting) keys.push_back(key);
+  for (const int key : keys) {
+    if (key == HeartBeat) m_Lanes[key].CallBack = {};
+    host::Guard([&] { Answer(key, {MessageAnswer::Lost, {}}); });
+  }
+}
+
+void NetworkManager::OnSocketEvent(int event) {
+  switch (event) {
+    case host::socket::Connected:
+      m_Connected = m_LogInRemotely = true;
+      if (!m_Reconnecting) m_ReconnectionCount = 0;
+      StopAllTimer();
+      if (const auto connected = std::exchange(m_OnConnected, {})) connected();
+      break;
+    case host::socket::Dropped:
+      m_Connected = false;
+      CloseShown(UISessionID::Load);
+      if (!m_Reconnecting) m_ReconnectionCount = 0;
+      StopAllTimer();
+      LoseAnswers();
+      break;
+    case host::socket::Closed:
+      m_Connected = false;
+      host::SetTimeScale(0);
+      ForceLogout("中央服务器已关闭，你将被强制登出");
+      break;
+  }
+}
+
+void NetworkManager::ForceLogout(const std::string& text) {
+  m_LogInRemotely = false;
+  if (std::exchange(m_LogoutPending, true)) return;
+  m_RetryTimer.Cancel();
+  CloseShown(UISessionID::AlertQuit);
+  AlertQuitData notice;
+  notice.strShow = text;
+  notice.strAlone = "返回登录";
+  notice.callbackAlone = [] { LDataManager::Instance().LeaveGame(); };
+  OpenWindow(UISessionID::AlertQuit, notice);
+}
+
+// --- Connection ---
+
+void NetworkManager::SendConnect(std::function<void()> connected) {
+  m_OnConnected = std::move(connected);
+  host::socket::Connect();
+}
+
+void NetworkManager::RemoveSocket() {
+  host::socket::Close();
+  m_Lanes.clear();
+  m_Unsent.clear();
+  m_OnConnected = {};
+  m_Connected = m_Entered = m_Reconnecting = m_LogoutPending = false;
+  m_ReconnectionCount = 0;
+  m_RetryTimer.Cancel();
+  StopAllTimer();
+}
+
+void NetworkManager::GameSDKChange() {
+  StopAllTimer();
+  LDataManager::Instance().LeaveGame(true);
+}
+
+void NetworkManager::SendHeartBeat() {
+  m_HeartbeatTimer.Once(host::Clock::Real, 10, [this] {
+    SendMessage(HeartBeat, tutorial::HeartBeatRequest().SerializeAsString(),
+                [this](const MessageAnswer&) { SendHeartBeat(); });
+  });
+}
+
+void NetworkManager::StopAllTimer() { m_HeartbeatTimer.Cancel(); }
+
+void NetworkManager::RecoverFromBackground() {
+  for (int i = 0; i < 6; ++i) SendMessage(HeartBeat, tutorial::HeartBeatRequest().SerializeAsString());
+}
+
+// --- Reconnection ---
+
+// One at a time. A fight goes on without the server, so it waits for the end of one.
+void NetworkManager::StartReconnection() {
+  if (m_Reconnecting || m_LogoutPending) return;
+  if (IsShownScene(UISessionID::BattleUI)) {
+    CloseShown(UISessionID::Load);
+    m_RetryTimer.Once(host::Clock::Real, 0.2, [this] { StartReconnection(); });
+    return;
+  }
+  m_Reconnecting = true;
+  ReConnectSocket();
+}
+
+void NetworkManager::ReConnectSocket() {
+  LoseAnswers();
+  if (!host::socket::Reconnect()) return RetryLater();
+  CloseShown(UISessionID::Load);
+  OpenWindow(UISessionID::Load, LoadOpenData{false, [this] {
+                                               SendReEntry([this](const MessageAnswer& answer) {
+                                                 CloseShown(UISessionID::Load);
+                                                 OnReEntered(answer.Result);
+                                               });
+                                             }});
+}
+
+void NetworkManager::SendReEntry(MessageCallback answered) {
+  const auto& user = LDataManager::Instance().GetUserInfo();
+  tutorial::EnterGameRequest request;
+  request.set_token(user.m_Token);
+  request.set_account(user.m_Account);
+  request.set_channel(host::TheSettings().PartnerChannel);
+  request.set_areaid(static_cast<int>(host::storage::Number("Region", 1)));
+  SendMessage(EnterGame, request.SerializeAsString(), std::move(answered));
+}
+
+void NetworkManager::OnReEntered(int result) {
+  switch (result) {
+    case 0:
+      m_Reconnecting = false;
+      m_ReconnectionCount = 0;
+      for (Message& message : std::exchange(m_Unsent, {}))
+        SendMessage(message.Key, std::move(message.Body), std::move(message.CallBack));
+      return;
+    case MessageAnswer::Lost:
+      return RetryLater();
+    case 1:
+      return ForceLogout("账号验证异常，请重新登录！");
+    case 9:
+      return ForceLogout("很抱歉通知你，你的账号已被封停，如有疑问请与客服人员联系！");
+    case 501:
+      return ForceLogout("中央服务器已关闭，你将被强制登出！");
+    default:
+      OpenErrorDesPanel(result);
+      m_RetryTimer.Once(host::Clock::Real, 1, [this] { ReConnectSocket(); });
+  }
+}
+
+void NetworkManager::RetryLater() {
+  if (m_LogoutPending) return;
+  if (m_ReconnectionCount < AttemptsBeforeAsking) {
+    if (!IsShownScene(UISessionID::Load)) OpenWindow(UISessionID::Load, LoadOpenData{});
+    m_RetryTimer.Once(host::Clock::Real, 1, [this] {
+      ++m_ReconnectionCount;
+      ReConnectSocket();
+    });
+    return;
+  }
+  CloseShown(UISessionID::Load);
+  CloseShown(UISessionID::AlertQuit);
+  AlertQuitData question;
+  question.strShow = "你的网络不是很通畅哦，请检查网络连接后重新连接";
+  question.strAlone = "重试";
+  question.callbackAlone = [this] {
+    m_ReconnectionCount = 0;
+    ReConnectSocket();
+  };
+  OpenWindow(UISessionID::AlertQuit, question);
+}

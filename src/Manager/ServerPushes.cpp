@@ -1,0 +1,221 @@
+// What the server sends on its own, and answers whose content concerns every screen.
+#include "ActivityNoticeProto.pb.h"
+#include "ChatWorldReceiveMsgProto.pb.h"
+#include "Common/ChatMessage.h"
+#include "Common/PopupData.h"
+#include "Common/ShownScreens.h"
+#include "Common/UISessionID.h"
+#include "Data/LDataManager.h"
+#include "EmailNewNotifyProto.pb.h"
+#include "EventSystem/EventDefine.h"
+#include "GemstoneGetStonesProto.pb.h"
+#include "Manager/NetworkManager.h"
+#include "MissionNotifyProto.pb.h"
+#include "NoticeInfoProto.pb.h"
+#include "OperationsActivityNotifyProto.pb.h"
+#include "PushSinglePropertyProto.pb.h"
+#include "RefreshHeroProto.pb.h"
+#include "RefreshItemProto.pb.h"
+#include "RoleLevelUpProto.pb.h"
+#include "RoleVipUpProto.pb.h"
+#include "ShopRefreshNotifyProto.pb.h"
+#include "TattooGetItemsProto.pb.h"
+#include "UnLockDungeonProto.pb.h"
+
+namespace {
+
+LDataManager& Data() { return LDataManager::Instance(); }
+
+void OnCounter(const tutorial::PushSinglePropertyResponse& push) {
+  const int64_t count = push.count();
+  const int time = push.time();
+  switch (push.propertype()) {
+    case 1:
+      Data().SetPlayEnergy(count);
+      Data().SetVit(count);
+      Data().SetVitTime(time);
+      break;
+    case 3:
+      Data().SetSkillPoint(count);
+      break;
+    case 7:
+      Data().SetActionPower(count);
+      Data().SetActionPowerTime(time);
+      break;
+    case 8:
+      Data().SetAreaPower(count);
+      Data().SetAreaPowerTime(time);
+      break;
+    case 9:
+      Data().SetAxis(count);
+      Data().SetAxisTime(time);
+      break;
+    case 10:
+      Data().SetGold(count);
+      break;
+    case 11:
+      Data().SetGem(count);
+      break;
+    case 12:
+      Data().SetArenaCoin(count);
+      break;
+    case 13:
+      Data().SetFarawayCoin(count);
+      break;
+    case 14:
+      Data().SetPkCoin(count);
+      break;
+  }
+}
+
+void OnVip(const tutorial::RoleVipUpResponse& push) {
+  const int held = Data().GetVipLevel();
+  if (push.level() < held) return;
+  Data().SetVipLevel(push.level());
+  Data().SetVipExp(push.exp());
+  if (push.level() > held) OpenWindow(UISessionID::VipUpgrade, VipUpgradeData{held});
+  EVENT_VIP_CHANGES();
+}
+
+// New goods on the night market: told after the next won battle or sweep.
+void OnNightMarket() {
+  if (IsShownScene(UISessionID::ShopPromptTips)) CloseWindow(UISessionID::ShopPromptTips);
+  Data().SetSettlementUnLockGoods([] {
+    ShopPromptTipsData prompt;
+    prompt.strShow = Data().GetLanguageConfigByID("TID_Des_Shop_0004");
+    prompt.callbackDothing = [] {
+      if (IsShownScene(UISessionID::BattleUI)) return;
+      OpenWindow(UISessionID::MainPage);
+      OpenWindow(UISessionID::Shop, ShopData{4});
+      Data().SetSettlementUnLockGoods({});
+    };
+    OpenWindow(UISessionID::ShopPromptTips, prompt);
+  });
+}
+
+void OnShopRefresh(const tutorial::ShopRefreshNotifyResponse& push) {
+  Data().SetShopRefreshTypeValue(push.shoptypelist_size() > 0);
+  if (push.shoptypelist_size() == 0) return;
+  if (IsShownScene(UISessionID::Shop)) SHOP_DATA_UPDATE();
+  if (IsShownScene(UISessionID::Home)) EVENT_DATA_UPDATE();
+}
+
+void RefreshActivity(int type, int id) {
+  Data().SendActivityTotalInfoByEnum(static_cast<ENUM_Event>(type), id, [] { EVENT_DATA_UPDATE(); });
+}
+
+ChatMessage ToChatMessage(const tutorial::ChatMsgInfo& chat) {
+  return {chat.msg(),     chat.nickname(), chat.msgsecond(),   chat.level(),
+          chat.vipleve(), chat.playerid(), chat.headportrait()};
+}
+
+// The server numbers some kinds of activities in its own way.
+int ClientActivityType(int type) {
+  switch (type) {
+    case 1:
+      return static_cast<int>(ENUM_Event::ActivitySevenDay);
+    case 2:
+      return static_cast<int>(ENUM_Event::ActivityFirstPay);
+    case 3:
+      return static_cast<int>(ENUM_Event::ActivityCumulativePay);
+    case 6:
+      return static_cast<int>(ENUM_Event::ActivityCumulativeSignIn);
+    case 7:
+      return static_cast<int>(ENUM_Event::ActivityFundBuying);
+    case 8:
+      return static_cast<int>(ENUM_Event::ActivityCreateSignOn);
+    case 9:
+      return static_cast<int>(ENUM_Event::ActivityEnergyReward);
+    default:
+      return type;
+  }
+}
+
+std::string KickOutText(int reason) {
+  switch (reason) {
+    case 9:
+      return "很抱歉通知你，你的账号已被封停，如有疑问请与客服人员联系！";
+    case 12:
+      return "你的账号已在其他设备上登录，请重新登录！";
+    case 501:
+      return "中央服务器已关闭，你将被强制登出";
+    default:
+      return {};
+  }
+}
+
+// Decodes the push and hands it on. One that can't be read changes nothing.
+template <typename Message, typename Action>
+void Take(const MessageAnswer& answer, Action action) {
+  if (answer.Result != 0) return;
+  Message message;
+  if (!message.ParseFromString(answer.Body)) throw host::GameError("unreadable " + message.GetTypeName());
+  action(message);
+}
+
+}  // namespace
+
+void NetworkManager::OnPush(int key, const MessageAnswer& answer) {
+  using namespace tutorial;
+  switch (key) {
+    case 103:
+      return Take<RoleLevelUpResponse>(answer, [](auto& push) { Data().ResetPlayInfo(push.level(), push.exp()); });
+    case 105:
+      return OnKickOut(answer.Result);
+    case 112:
+      return Take<RoleVipUpResponse>(answer, OnVip);
+    case 200:
+      return Take<RefreshItemNotify>(answer, [](auto& push) { Data().SetSaveItem(push.itemarray()); });
+    case 300:
+    case 307:
+    case 308:
+    case 309:
+      return Take<RefreshHeroNotify>(answer, [](auto& push) { Data().SetSaveHero(push.hero()); });
+    case 306:
+      return Take<PushSinglePropertyResponse>(answer, OnCounter);
+    case 552:
+      return Take<UnLockDungeonNotify>(
+          answer, [](auto& push) { Data().UnlockNewLevels(push.chapterid(), push.dungeonid(), push.resettimes()); });
+    case 601:
+      return Take<EmailNewNotifyResponse>(answer, [](auto& push) { Data().SetAddEmail(push.email()); });
+    case 903:
+      if (answer) OnNightMarket();
+      return;
+    case 906:
+      return Take<ShopRefreshNotifyResponse>(answer, OnShopRefresh);
+    case 1500:
+      return Take<MissionNotify>(answer, [](auto& push) { Data().AddMission(push.missioninfo()); });
+    case 1603:
+      return Take<ActivityNoticeResponse>(answer,
+                                          [](auto& push) { RefreshActivity(push.activitytype(), push.activityid()); });
+    case 2200:
+      return Take<NoticeInfoResponse>(answer, [](auto& push) { EVENT_MESSAGE_CHANGES(2, push.noticecontent()); });
+    case 2502:
+      return Take<OperationsActivityNotify>(answer, [](auto& push) {
+        RefreshActivity(ClientActivityType(push.actmission().acttype()), push.actmission().actid());
+      });
+    case 2601:
+      return Take<ChatWorldReceiveMsgResponse>(
+          answer, [](auto& push) { EVENT_CHATDATA_UPDATE(ToChatMessage(push.chatmsg())); });
+    case 2704:
+      return Take<GemstoneGetStonesResponse>(answer, [](auto& push) {
+        for (const auto& gem : push.gemstonelist()) Data().AddGemstoneItem(gem);
+      });
+    case 2806:
+      return Take<TattooGetItemsResponse>(answer, [](auto& push) {
+        for (const auto& emblem : push.tattoolist()) Data().AddTattooItem(emblem);
+      });
+    case 10001:
+      if (answer.Result != 16) return;
+      host::SetTimeScale(0);
+      Data().UpdateTitle(16);
+  }
+}
+
+// A fight goes on; the closed connection ends it later.
+void NetworkManager::OnKickOut(int reason) {
+  StopAllTimer();
+  if (IsShownScene(UISessionID::BattleUI) || !m_LogInRemotely) return;
+  host::SetTimeScale(0);
+  ForceLogout(KickOutText(reason));
+}

@@ -1,0 +1,260 @@
+#include "Manager/UIManager.h"
+
+#include <algorithm>
+
+#include "Common/Guide.h"
+#include "Common/PopupData.h"
+#include "Common/ShownScreens.h"
+#include "Debug/Log.h"
+#include "EventSystem/EventDefine.h"
+#include "Framework/FWFacade.h"
+#include "Manager/LResManager.h"
+#include "Manager/LSoundManager.h"
+
+namespace {
+
+const ScreenRow* FindRow(std::string_view id) {
+  static const auto rows = [] {
+    std::map<std::string_view, const ScreenRow*> byId;
+    for (const ScreenRow& row : ScreenTable()) byId[row.Id] = &row;
+    return byId;
+  }();
+  const auto found = rows.find(id);
+  return found == rows.end() ? nullptr : found->second;
+}
+
+// Screens with a background of their own; the others keep the one that is there.
+const std::map<std::string_view, std::string_view> UIBgSprite = {};
+
+// The root of each layer; a higher order is drawn over a lower one.
+std::pair<std::string_view, int> RootOf(EnumUISessionType layer) {
+  switch (layer) {
+    case EnumUISessionType::BgSprite:
+      return {"BgRoot", -1};
+    case EnumUISessionType::BACKGROUND:
+      return {"BackGroundRoot", 0};
+    case EnumUISessionType::NORMAL:
+      return {"NormalRoot", 1};
+    case EnumUISessionType::ABOVE_POPUP:
+      return {"AbovePopUpRoot", 17};
+    case EnumUISessionType::FIXED:
+      return {"FixedRoot", 20};
+    case EnumUISessionType::POPUP:
+      return {"PopUpRoot", 25};
+    case EnumUISessionType::TUTORIAL:
+      return {"TutorialRoot", 60};
+    case EnumUISessionType::ABOVE_TUTORIAL:
+      return {"AboveTutorialRoot", 60};
+  }
+  throw host::GameError("no such layer");
+}
+
+}  // namespace
+
+UIManager::UIManager() : m_UiLayer(host::FindAny("UILayer")) {
+  if (!m_UiLayer) throw host::GameError("UILayer is cannot find~~~~~~");
+  ::IsShownScene = [this](std::string_view id) { return IsShownScene(id); };
+  m_Opens = UI_EVENT_WINDOW_OPEN.Add([this](std::string_view id, const std::any& record) { OnOpen(id, record); });
+  m_Closes = UI_EVENT_WINDOW_CLOSE.Add([this](std::string_view id, auto* handler) { OnClose(id, handler); });
+}
+
+void UIManager::Register(std::string_view id, Factory factory) {
+  if (!FindRow(id)) throw host::GameError("the screen table lacks " + std::string(id));
+  m_Factories.insert_or_assign(FindRow(id)->Id, std::move(factory));
+}
+
+std::string_view UIManager::IdOf(std::string_view name) {
+  for (const ScreenRow& row : ScreenTable())
+    if (row.Name == name) return row.Id;
+  return {};
+}
+
+std::shared_ptr<UISession> UIManager::Return(std::string_view id) const {
+  const auto found = m_All.find(id);
+  return found == m_All.end() ? nullptr : found->second;
+}
+
+std::vector<std::string_view> UIManager::ReturnNowScene() const {
+  std::vector<std::string_view> ids;
+  for (const auto& [id, session] : m_Shown) ids.push_back(id);
+  return ids;
+}
+
+void UIManager::OnOpen(std::string_view id, const std::any& record) {
+  const ScreenRow* row = FindRow(id);
+  if (!row || m_Closing) return;
+  const auto factory = m_Factories.find(row->Id);
+  if (factory == m_Factories.end()) return;
+  if (row->Id == UISessionID::Load && !OpenSpinner(record)) return;
+  if (row->Id == UISessionID::BattleUI) m_WaitingSpinners.clear();
+  if (row->Id == UISessionID::NItem) m_TipClosing.Cancel();
+  if ((row->Id == UISessionID::Shop || row->Id == UISessionID::NItem) && IsShownScene(id)) CloseWindow(id);
+  const auto loading = m_AllPanelLoadIng.find(row->Id);
+  if (IsShownScene(id) || (loading != m_AllPanelLoadIng.end() && loading->second)) return;
+  Show(factory->second({row->Layer, row->Id, record}));
+}
+
+// Whether the spinner can open for this request. While it is up, a second tap is dropped; what asks without a tap
+// waits.
+bool UIManager::OpenSpinner(const std::any& record) {
+  if (!IsShownScene(UISessionID::Load) && !m_AllPanelLoadIng.contains(UISessionID::Load)) return true;
+  const auto* data = std::any_cast<LoadOpenData>(&record);
+  if (data && data->theCallBack && !host::InsidePress()) m_WaitingSpinners.push_back(record);
+  return false;
+}
+
+void UIManager::Show(std::shared_ptr<UISession> session) {
+  const std::string_view id = session->GetSessionId();
+  if (IsShownScene(id)) return;
+  if (const auto cached = m_AllPanel.find(id); cached != m_AllPanel.end()) {
+    CreatePanel(session, cached->second);
+    return;
+  }
+  const auto [loading, first] = m_AllPanelLoadIng.try_emplace(id);
+  if (loading->second) return;
+  loading->second = std::move(session);
+  if (!first) return;
+  GetMgr(mgr_name::ResManager).GetPrefabByPath(id, [this, id](const host::Template& form) {
+    m_AllPanel[id] = form;
+    const auto waiting = m_AllPanelLoadIng.extract(id).mapped();
+    if (waiting) CreatePanel(waiting, form);
+  });
+}
+
+void UIManager::CreatePanel(const std::shared_ptr<UISession>& session, const host::Template& form) {
+  const ScreenRow& row = *FindRow(session->GetSessionId());
+  UIView& view = session->View();
+  view.Root = form.Create(GetSessionRoot(row.Layer));
+  view.Root.SetName(GetAssetBundleNameAndAssetName(row.Id).second);
+  view.Root.SetScreenRoot(true);
+  try {
+    view.Start();
+  } catch (...) {
+    view.Root.Destroy();  // a template that does not fit its view must not stay in the way
+    throw;
+  }
+
+  m_All[row.Id] = session;
+  session->ShowSession();
+  if (row.Id != UISessionID::Alert) m_Shown[row.Id] = session;
+  if (row.BackStack && std::ranges::none_of(m_Back, [&](auto& old) { return old->GetSessionId() == row.Id; }))
+    m_Back.push_back(session);
+  ChangeBg(row.Name);
+  session->OnPostLoad();
+  TheGuide().CheckGuideForce(1, row.Id);
+}
+
+void UIManager::ChangeBg(std::string_view name) {
+  const auto entry = UIBgSprite.find(name);
+  if (entry == UIBgSprite.end() || !IsShownScene(UISessionID::BgSprite)) return;
+  m_Background = entry->second;
+  const std::string key(GetAssetBundleNameAndAssetName(m_Background).second);
+  if (m_AssetDic.Has(key)) {
+    Return(UISessionID::BgSprite)->View().Root.SetPicture(m_AssetDic.Picture(key));
+    return;
+  }
+  GetMgr(mgr_name::ResManager)
+      .GetSpriteByPath(m_Background, [this, key, path = m_Background](const host::Sprite& picture) {
+        if (!picture) return;
+        m_AssetDic.Put(key, {std::string(path), picture, {}, {}});
+        if (m_Background == path) Return(UISessionID::BgSprite)->View().Root.SetPicture(picture);
+      });
+}
+
+void UIManager::OnClose(std::string_view id, const UICommonHandler* handler) {
+  if (const auto loading = m_AllPanelLoadIng.find(id); loading != m_AllPanelLoadIng.end()) loading->second.reset();
+  if (const auto shown = m_Shown.find(id); shown == m_Shown.end()) {
+    Log::Info("ui stack nil return");
+  } else {
+    const auto session = shown->second;
+    session->HideSession(handler);
+    m_Shown.erase(session->GetSessionId());
+  }
+  if (id == UISessionID::Load && !m_WaitingSpinners.empty()) {
+    m_NextSpinner.Once(host::Clock::Real, 0, [this] {
+      if (m_WaitingSpinners.empty() || IsShownScene(UISessionID::Load)) return;
+      const std::any record = std::move(m_WaitingSpinners.front());
+      m_WaitingSpinners.pop_front();
+      OpenWindow(UISessionID::Load, record);
+    });
+  }
+  if (IsShownScene(UISessionID::NItem)) CloseWindow(UISessionID::NItem);
+  if (IsShownScene(UISessionID::ShopPromptTips)) CloseWindow(UISessionID::ShopPromptTips);
+}
+
+void UIManager::GoBack() {
+  if (m_Back.size() <= 1) return;
+  m_Back.pop_back();
+  if (const auto strip = Shown(UISessionID::OwnDownCard)) strip->View().Root.SetActive(true);
+  ShowTop();
+}
+
+void UIManager::ShowTop() {
+  if (!m_Back.empty()) Show(m_Back.back());
+}
+
+void UIManager::PopTop() {
+  if (!m_Back.empty()) m_Back.pop_back();
+}
+
+void UIManager::GoBackHome() {
+  for (const std::string_view id : ReturnNowScene())
+    if (id != UISessionID::BgSprite && IsShownScene(id)) CloseWindow(id);
+  ClearBack();
+  OpenWindow(UISessionID::MainPage);
+  OpenWindow(UISessionID::Home);
+}
+
+void UIManager::CloseNORMAL() {
+  if (!m_Back.empty()) CloseWindow(m_Back.back()->GetSessionId());
+}
+
+void UIManager::ClosePoP() {
+  for (const std::string_view id : ReturnNowScene())
+    if (FindRow(id)->Layer == EnumUISessionType::POPUP && IsShownScene(id)) CloseWindow(id);
+}
+
+void UIManager::CloseTipSoon() {
+  m_TipClosing.Once(host::Clock::Real, 0.05, [] { CloseWindow(UISessionID::NItem); });
+}
+
+void UIManager::HideAllShownSessions() {
+  m_Closing = true;
+  const auto shown = m_Shown;
+  for (const auto& [id, session] : shown) host::Guard([&] { session->HideSession(); });
+  m_Closing = false;
+  m_Shown.clear();
+  ClearBack();
+  m_WaitingSpinners.clear();
+  for (auto& [id, waiting] : m_AllPanelLoadIng) waiting.reset();
+  for (Node root : m_UiLayer.Children())
+    if (root.Name() != "TutorialRoot" && root.Name() != "BgRoot") root.Destroy();
+  if (const auto notices = Return(UISessionID::Alert)) notices->OnLogout();
+  GetMgr(mgr_name::SoundManager).SetAllAudioSourceNil();
+}
+
+Node UIManager::GetSessionRoot(EnumUISessionType layer) {
+  Node& root = m_Roots[layer];
+  if (!root) {
+    const auto [name, order] = RootOf(layer);
+    root = Node::Create(name, m_UiLayer);
+    root.InitPos();
+    root.SetSortOrder(order, true);
+  }
+  return root;
+}
+
+void UIManager::GameStart(std::function<void()> done) {
+  Preload({UISessionID::Loading, UISessionID::Load, UISessionID::MainPage}, std::move(done));
+}
+
+// Loads the templates one after the other.
+void UIManager::Preload(std::vector<std::string_view> ids, std::function<void()> done) {
+  if (ids.empty()) return done();
+  const std::string_view id = ids.front();
+  ids.erase(ids.begin());
+  GetMgr(mgr_name::ResManager).GetPrefabByPath(id, [this, id, ids, done](const host::Template& form) {
+    m_AllPanel[id] = form;
+    Preload(ids, done);
+  });
+}

@@ -1,0 +1,66 @@
+#include "Manager/Widgets.h"
+
+#include <map>
+
+#include "Data/LDataManager.h"
+#include "Debug/Log.h"
+#include "Excels/HeroTables.h"
+#include "Excels/ItemTables.h"
+#include "Excels/Table.h"
+#include "Framework/FWFacade.h"
+#include "Manager/LResManager.h"
+#include "Manager/Texts.h"
+#include "Manager/UIManager.h"
+
+namespace {
+AssetDictionary& Assets() { return GetMgr(mgr_name::UI_MGR).m_AssetDic; }
+}  // namespace
+
+Node newObjectSetParent(int resId, Node parent, bool removeOld) {
+  if (removeOld) parent.Child(0).Destroy();
+  if (Assets().Has(resId)) return Assets().Form(resId).Create(parent);
+  GetMgr(mgr_name::ResManager).GetPrefabByID(resId, [resId, parent](const host::Template& form) {
+    Assets().Put(resId, {{}, {}, form, {}});
+    if (parent) form.Create(parent);
+  });
+  return {};
+}
+
+void SetSprite(Node image, int resId) {
+  if (!image || !resId) return;
+  if (Assets().Has(resId)) {
+    image.SetPicture(Assets().Picture(resId));
+    return;
+  }
+  GetMgr(mgr_name::ResManager).GetSpriteByID(resId, [resId, image](const host::Sprite& picture) mutable {
+    if (!picture) return;
+    Assets().Put(resId, {{}, picture, {}, {}});
+    image.SetPicture(picture);
+  });
+}
+
+void CreatIconPreFer(int headId, Node head) {
+  for (const LHeadSetConfig& row : LDataManager::Instance().GetLHeadSetConfig())
+    if (row.HeadId == (headId ? headId : 1001)) head.SetPicture(Assets().Picture(row.HeadResID));
+}
+
+void SetBut1(Node tab, bool selected) {
+  tab.SetPicture(Assets().Picture(selected ? "Button_xiao_02" : "Button_xiao_01"));
+}
+
+std::string GetCurrencyPrompt(int itemId) {
+  static const std::map<int, const char*> names = {
+      {1, "TID_Data_ItemName_0201002"},  {3, "TID_Data_ItemName_0201003"},  {8, "TID_Data_ItemName_0201007"},
+      {10, "TID_Data_ItemName_0200001"}, {11, "TID_Data_ItemName_0200000"}, {12, "TID_Data_ItemName_0200002"},
+      {13, "TID_Data_ItemName_0200003"}, {14, "TID_Data_ItemName_0200004"}, {36, "TID_Data_ItemName_0300004"}};
+  const auto name = names.find(LDataManager::Instance().GetItemConfigByID(itemId).Class);
+  return name == names.end() ? "" : Tid(name->second);
+}
+
+void SetCostTypeIconByItem(Node image, int itemId) {
+  const auto& item = LDataManager::Instance().GetItemConfigByID(itemId);
+  if (item.ItemMiniIcon)
+    image.SetPicture(Assets().Picture(item.ItemMiniIcon));
+  else
+    Log::Error("此货币没有图标", itemId, item.Class);
+}

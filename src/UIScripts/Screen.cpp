@@ -1,0 +1,110 @@
+#include "UIScripts/Screen.h"
+
+#include "Data/LDataManager.h"
+#include "Data/OpenErrorDesPanel.h"
+#include "Excels/ItemTables.h"
+#include "Manager/NetworkManager.h"
+
+namespace {
+
+// The sounds of buttons.
+constexpr int SoundBack = 5002;
+
+}  // namespace
+
+void ScreenBase::Send(int key, std::string body, Decoded answered, std::function<void(int)> refused, bool dark) {
+  const auto self = shared_from_this();
+  LoadOpenData spinner;
+  spinner.IsBlank = dark;
+  spinner.theCallBack = [self, key, body = std::move(body), answered = std::move(answered),
+                         refused = std::move(refused)] {
+    NetworkManager::Instance().SendMessage(key, body, [self, answered, refused, key](const MessageAnswer& answer) {
+      CloseWindow(UISessionID::Load);
+      if (answer) {
+        if (!answered(answer)) throw host::GameError("an answer that can't be read, key " + std::to_string(key));
+      } else if (refused) {
+        refused(answer.Result);
+      } else {
+        OpenErrorDesPanel(answer.Result);
+      }
+    });
+  };
+  OpenWindow(UISessionID::Load, spinner);
+}
+
+void ScreenBase::Refuse(const std::string& text) {
+  PlaySound(SoundBack);
+  ShowToast(text);
+}
+
+void ScreenBase::Shortage(int itemId, const std::string& text, int tab) {
+  PlaySound(SoundBack);
+  OpenWindow(UISessionID::NItemGetWayInfo, NItemGetWayInfoData{itemId, GetSessionId(), tab});
+  host::After(0.1, [text] { ShowToast(text); });
+}
+
+void ScreenBase::GateOpening(std::function<void()> opened) {
+  m_PanelAniFinish = false;
+  View().Root.OnAnimationEnd([this, opened = std::move(opened)] {
+    m_PanelAniFinish = true;
+    if (opened) opened();
+  });
+}
+
+void ScreenBase::OnTap(Node button, std::function<void()> action) {
+  button.OnPress([this, action = std::move(action)] {
+    if (m_PanelAniFinish) action();
+  });
+}
+
+void ScreenBase::CloseOn(Node button, std::function<void()> before) {
+  OnTap(button, [this, before = std::move(before)] {
+    PlaySound(SoundBack);
+    if (before) before();
+    Close();
+  });
+}
+
+void ScreenBase::LeaveOn(Node button, std::function<void()> before) {
+  OnTap(button, [this, before = std::move(before)] {
+    PlaySound(SoundBack);
+    if (before) before();
+    Close();
+    TheUI().GoBack();
+  });
+}
+
+void ScreenBase::Close() { CloseWindow(GetSessionId()); }
+
+FilledWidget ScreenBase::AddItem(Node parent, const ItemInfo& item, NItemData tip) {
+  const LItemConfig& row = LDataManager::Instance().GetItemConfigByID(item.Id);
+  return GetMgr(mgr_name::PrefabManager)
+      .SetItemWithCountByItem(TakeWidget("ItemWithCount"), parent, row.ItemIcon, row.QualityLevel, item.Count,
+                              TipOf(item, std::move(tip)));
+}
+
+FilledWidget ScreenBase::AddItemWithoutCount(Node parent, int itemId, NItemData tip) {
+  const LItemConfig& row = LDataManager::Instance().GetItemConfigByID(itemId);
+  return GetMgr(mgr_name::PrefabManager)
+      .SetItemByItem(TakeWidget("Item"), parent, row.ItemIcon, row.QualityLevel, TipOf({itemId}, std::move(tip)));
+}
+
+WidgetHook ScreenBase::TipOf(const ItemInfo& item, NItemData tip) {
+  if (item.ItemType == ItemInfo::Gem)
+    return {[id = item.GemId](Node) { OpenWindow(UISessionID::GemConfig, GemConfigData{id}); },
+            [](Node) { CloseWindow(UISessionID::GemConfig); }};
+  tip.cfg = item.Id;
+  return {[tip](Node button) mutable {
+            tip.obj = button;
+            OpenWindow(UISessionID::NItem, tip);
+          },
+          [](Node) { TheUI().CloseTipSoon(); }};
+}
+
+void MoveAway(std::string_view screen) {
+  if (const auto shown = TheUI().Shown(screen)) shown->View().Root.SetPos({0, 10000});
+}
+
+void MoveBack(std::string_view screen) {
+  if (const auto shown = TheUI().Shown(screen)) shown->View().Root.SetPos({0, 0});
+}

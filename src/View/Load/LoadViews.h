@@ -1,0 +1,38 @@
+#pragma once
+#include "Manager/UISession.h"
+
+class LoadPanel : public UIView {
+ public:
+  void Start() override {
+    BG = Find("BG");
+    LoadIcon = Find("LoadIcon");
+    Loadtxt = Find("Loadtxt");
+  }
+  Node BG, LoadIcon, Loadtxt;
+};
+
+class LoadingPanel : public UIView {
+ public:
+  void Start() override {
+    m_Image = Find("Bar/Fill");
+    ProgressText = Find("ProgressText");
+    Find("TipsText").SetText("正在加载数据...");
+  }
+  Node m_Image, ProgressText;
+};
+
+class LocalLoadPanel : public UIView {
+ public:
+  void Start() override {
+    BG = Find("BG");
+    LoadIcon = Find("LoadIcon");
+    SpLoad = Find("SpLoad");
+  }
+  Node BG, LoadIcon, SpLoad;
+};
+
+class BgSpritePanel : public UIView {
+ public:
+  void Start() override { m_Image = Root; }
+  Node m_Image;
+};
