@@ -134,7 +134,13 @@ void UIManager::CreatePanel(const std::shared_ptr<UISession>& session, const hos
     throw;
   }
 
-  m_All[row.Id] = session;
+  std::shared_ptr<UISession>& last = m_All[row.Id];
+  if (last && last != session) {
+    // It may be what is running now: a handler can close its own screen and open it again.
+    m_Replaced.push_back(last);
+    m_Sweep.Once(host::Clock::Real, 0, [this] { m_Replaced.clear(); });
+  }
+  last = session;
   session->ShowSession();
   if (row.Id != UISessionID::Alert) m_Shown[row.Id] = session;
   if (row.BackStack && std::ranges::none_of(m_Back, [&](auto& old) { return old->GetSessionId() == row.Id; }))

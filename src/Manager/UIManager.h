@@ -91,7 +91,8 @@ class UIManager {
   std::vector<std::shared_ptr<UISession>> m_Back;
   std::map<EnumUISessionType, host::Node> m_Roots;
   std::deque<std::any> m_WaitingSpinners;  // requests that no press made, until the present one is answered
-  host::Timer m_NextSpinner, m_TipClosing;
+  std::vector<std::shared_ptr<UISession>> m_Replaced;  // controllers that another one took the place of in this frame
+  host::Timer m_NextSpinner, m_TipClosing, m_Sweep;
   std::string_view m_Background;  // the path of the picture that was asked for last
   bool m_Closing = false;         // a logout closes everything
   host::Node m_UiLayer;

@@ -3,7 +3,6 @@
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "Excels/ItemTables.h"
-#include "Manager/NetworkManager.h"
 
 namespace {
 
@@ -18,7 +17,7 @@ void ScreenBase::Send(int key, std::string body, Decoded answered, std::function
   spinner.IsBlank = dark;
   spinner.theCallBack = [self, key, body = std::move(body), answered = std::move(answered),
                          refused = std::move(refused)] {
-    NetworkManager::Instance().SendMessage(key, body, [self, answered, refused, key](const MessageAnswer& answer) {
+    SendToServer(key, body, [self, answered, refused, key](const MessageAnswer& answer) {
       CloseWindow(UISessionID::Load);
       if (answer) {
         if (!answered(answer)) throw host::GameError("an answer that can't be read, key " + std::to_string(key));
