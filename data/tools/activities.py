@@ -28,8 +28,24 @@ DAILY = [
 ]
 # Achievements: goal, names, line with the need, steps of needs, awards that grow with the step.
 ACHIEVEMENTS = [
-    (101, '踏出校门', 'Out of the Gate', '通过%s个主线关卡', 'Clear %s main levels', [1, 5, 10, 17, 25, 40, 60, 88], [(200000, 20)]),
-    (102, '摘星星', 'Star Picker', '在主线获得%s颗星', 'Earn %s stars in the main story', [9, 30, 60, 120, 200, 264], [(200000, 30)]),
+    (
+        101,
+        '踏出校门',
+        'Out of the Gate',
+        '通过%s个主线关卡',
+        'Clear %s main levels',
+        [1, 5, 10, 17, 25, 40, 60, 88],
+        [(200000, 20)],
+    ),
+    (
+        102,
+        '摘星星',
+        'Star Picker',
+        '在主线获得%s颗星',
+        'Earn %s stars in the main story',
+        [9, 30, 60, 120, 200, 264],
+        [(200000, 30)],
+    ),
     (103, '新同学', 'New Classmates', '拥有%s位英雄', 'Have %s heroes', [3, 5, 8, 12, 18, 27], [(301014, 2)]),
     (104, '一天天长大', 'Growing Up', '玩家等级达到%s', 'Reach player level %s', [5, 10, 20, 30, 40, 50, 60], [(200000, 40)]),
     (105, '名师出高徒', 'A Good Teacher', '任一英雄达到%s级', 'Have a hero of level %s', [10, 20, 30, 40, 50, 60], [(302002, 10)]),
@@ -41,7 +57,11 @@ ACHIEVEMENTS = [
 ]
 
 SCREEN = 'Assets/Res_Cn/Prefabs/UI2/'
-HOME, TEAM_UPGRADE, SETTLEMENT = SCREEN + 'Home/Home', SCREEN + 'POP/Other/TeamsUpgrade', SCREEN + 'BattleStatistics/SettlementPanel'
+HOME, TEAM_UPGRADE, SETTLEMENT = (
+    SCREEN + 'Home/Home',
+    SCREEN + 'POP/Other/TeamsUpgrade',
+    SCREEN + 'BattleStatistics/SettlementPanel',
+)
 FORCED = ['LogIn', 'ZhanDou01', 'LianJin', 'RenWu', 'HeCheng', 'ZhanDou02', 'Mail', 'HeCheng2', 'ZhanDou03']
 # Offered guides: id, table, player level, how it starts, further rules, the housekeeper's line.
 OFFERED = [
@@ -49,15 +69,23 @@ OFFERED = [
     (101, 'Skill', 3, 'home', {}, '来练一练技能？', 'Time to practise a skill?'),
     (102, 'Arena', 10, 'home', {}, '竞技场开门了，去看看？', 'The arena is open. Shall we look?'),
     (103, 'Star', 6, 'home', {}, '碎片攒够了，能升星呢。', 'Enough chips for another star, I think.'),
-    (104, 'Material', 12, 'home', {'OpenTime': [1, 2, 3, 4, 5, 6, 7]}, '今天有材料副本开放。', 'There are materials to be had today.'),
+    (
+        104,
+        'Material',
+        12,
+        'home',
+        {'OpenTime': [1, 2, 3, 4, 5, 6, 7]},
+        '今天有材料副本开放。',
+        'There are materials to be had today.',
+    ),
     (105, 'ActivityBalloon', 8, 'keeper', {'OpenActivity': [7]}, '外面在放气球！', 'They are letting balloons go outside!'),
-    (106, 'Exterminate', 20, 'home', {}, '有些杂事可以派人去办。', 'There are errands we could send somebody on.'),
+    (106, 'Exterminate', 18, 'home', {}, '远征板上有新指令。', 'New orders on the expedition board.'),
     (107, 'Gem', 28, 'home', {}, '灵核会发光哦。', 'Gems glow, you know.'),
     (108, 'DarkSpace', 30, 'home', {}, '有人说塔顶有灯。', 'They say there’s a light at the top of the tower.'),
     (109, 'ActivityBoss', 20, 'keeper', {'OpenActivity': [3, 4, 5, 6]}, '好大的脚印……', 'What very large footprints…'),
     (110, 'Hurting', 15, 'home', {}, '我找到一张藏宝图。', 'I found a treasure map.'),
     (111, 'Forge', 17, 'home', {}, '锻造炉烧热了。', 'The forge is hot.'),
-    (112, 'ZTask', 18, 'home', {}, '远征板上有新指令。', 'New orders on the expedition board.'),
+    (112, 'ZTask', 20, 'home', {}, '有些杂事可以派人去办。', 'There are errands we could send somebody on.'),
     (115, 'LevelStar', 5, 'keeper', {'OpenLevelID': 10105}, '星星可以换奖励的。', 'Stars can be traded for rewards.'),
     (116, 'ZhuangBei', 4, 'home', {}, '装备该打磨了。', 'The equipment could do with some care.'),
     (117, 'NextWave', 2, 'keeper', {}, '要看看怎么进下一波吗？', 'Shall I show you how the next wave begins?'),
@@ -69,13 +97,27 @@ OFFERED = [
 ]
 # The screen objects that guides point at.
 ANCHORS = {
-    101: 'NormalRoot/Home/JnstanceBut', 102: 'NormalRoot/Home/ForgeBut', 103: 'NormalRoot/Home/HeroBut', 104: 'NormalRoot/Home/TaskBut',
-    105: 'NormalRoot/Home/MoreFrame/MailBut', 106: 'NormalRoot/Home/FatoryBut', 107: 'NormalRoot/Home/ExpeditionBut', 108: 'NormalRoot/Home/Event',
-    109: 'NormalRoot/Home/JnstanceBut/GuideTips', 110: 'NormalRoot/Home/MoreBut', 150: 'PopUpRoot/Chat', 200: 'NormalRoot/nLevel/Content/btnFanHui',
-    201: 'NormalRoot/nLevel/Content/btnXingJiJiangLi', 212: 'NormalRoot/nLevel/Content/btnWaiFan', 213: 'NormalRoot/nLevel/Content/btnHuoDong',
-    220: 'NormalRoot/nLevel/Content/imgTop', 302: 'NormalRoot/LevelInformation/Team/AdjustmentBut',
-    303: 'NormalRoot/LevelInformation/DeterminePanle/BtnBG/ChallengeBut', 300: 'NormalRoot/LevelInformation/TopPanle/LeaveBut',
-    400: 'NormalRoot/PvEOptions/DetermineBut', 500: 'PopUpRoot/nJiangLi/btnExit',
+    101: 'NormalRoot/Home/JnstanceBut',
+    102: 'NormalRoot/Home/ForgeBut',
+    103: 'NormalRoot/Home/HeroBut',
+    104: 'NormalRoot/Home/TaskBut',
+    105: 'NormalRoot/Home/MoreFrame/MailBut',
+    106: 'NormalRoot/Home/FatoryBut',
+    107: 'NormalRoot/Home/ExpeditionBut',
+    108: 'NormalRoot/Home/Event',
+    109: 'NormalRoot/Home/JnstanceBut/GuideTips',
+    110: 'NormalRoot/Home/MoreBut',
+    150: 'PopUpRoot/Chat',
+    200: 'NormalRoot/nLevel/Content/btnFanHui',
+    201: 'NormalRoot/nLevel/Content/btnXingJiJiangLi',
+    212: 'NormalRoot/nLevel/Content/btnWaiFan',
+    213: 'NormalRoot/nLevel/Content/btnHuoDong',
+    220: 'NormalRoot/nLevel/Content/imgTop',
+    302: 'NormalRoot/LevelInformation/Team/AdjustmentBut',
+    303: 'NormalRoot/LevelInformation/DeterminePanle/BtnBG/ChallengeBut',
+    300: 'NormalRoot/LevelInformation/TopPanle/LeaveBut',
+    400: 'NormalRoot/PvEOptions/DetermineBut',
+    500: 'PopUpRoot/nJiangLi/btnExit',
 }
 
 
@@ -92,14 +134,45 @@ class Activities:
         self._guides()
 
     def _balloon(self):
-        for kind, (name, grade, speed, size) in enumerate((('green', 10, 6, 1.6), ('blue', 20, 7, 1.3), ('purple', 30, 8, 1), ('orange', 40, 9, 0.8), ('red', 50, 10, 0.5)), 1):
-            self.tables.LActivityBalloonPropertyConfig.add(kind, Id3=60803999 + kind, BalloonGrade=grade, BalloonName=name, BalloonSpeed=speed, Size=size)
-        for row, (first, last, kinds, number, speed) in enumerate(((0, 30, 3, 3, 1), (31, 60, 4, 3, 1.2), (61, 90, 5, 4, 1.4), (91, 120, 5, 4, 1.6),
-                                                                   (121, 180, 5, 5, 1.8), (181, 240, 5, 5, 1.9), (241, 300, 5, 5, 2)), 1):
-            self.tables.LActivityBalloonStartRuleConfig.add(row, GameTime=[first, last], BalloonKind=list(range(1, kinds + 1)), AppearTime=1500,
-                                                            AppearNumber=number, Speed=speed)
-        for stage, award in enumerate(([(200001, 3000), (201003, 30)], [(200001, 6000), (301014, 1)], [(200000, 30), (300007, 5)]), 1):
-            self.tables.LActivityBalloonQuestConfig.add(stage, Condition=stage, AwardBox=self.rewards.add(140199 + stage, *award))
+        for kind, (name, grade, speed, size) in enumerate(
+            (
+                ('green', 10, 6, 1.6),
+                ('blue', 20, 7, 1.3),
+                ('purple', 30, 8, 1),
+                ('orange', 40, 9, 0.8),
+                ('red', 50, 10, 0.5),
+            ),
+            1,
+        ):
+            self.tables.LActivityBalloonPropertyConfig.add(
+                kind, Id3=60803999 + kind, BalloonGrade=grade, BalloonName=name, BalloonSpeed=speed, Size=size
+            )
+        for row, (first, last, kinds, number, speed) in enumerate(
+            (
+                (0, 30, 3, 3, 1),
+                (31, 60, 4, 3, 1.2),
+                (61, 90, 5, 4, 1.4),
+                (91, 120, 5, 4, 1.6),
+                (121, 180, 5, 5, 1.8),
+                (181, 240, 5, 5, 1.9),
+                (241, 300, 5, 5, 2),
+            ),
+            1,
+        ):
+            self.tables.LActivityBalloonStartRuleConfig.add(
+                row,
+                GameTime=[first, last],
+                BalloonKind=list(range(1, kinds + 1)),
+                AppearTime=1500,
+                AppearNumber=number,
+                Speed=speed,
+            )
+        for stage, award in enumerate(
+            ([(200001, 3000), (201003, 30)], [(200001, 6000), (301014, 1)], [(200000, 30), (300007, 5)]), 1
+        ):
+            self.tables.LActivityBalloonQuestConfig.add(
+                stage, Condition=stage, AwardBox=self.rewards.add(140199 + stage, *award)
+            )
 
     def _rankings(self):
         shares = [1, 0.8, 0.65, 0.5, 0.4, 0.3, 0.22, 0.16, 0.11, 0.07]
@@ -109,15 +182,39 @@ class Activities:
 
         for row, (band, share) in enumerate(zip(BANDS, shares), 1):
             award = prizes([(200001, 48000), (201003, 1600), (200004, 2000)], share)
-            self.tables.LActivityBalloonAwardConfig.add(row, Ranking=list(band), AwardListDisplay=int(row <= 7), AwardList=award, AwardMail=2000 + row,
-                                                        Award=self.rewards.add(140299 + row, (200004, int(500 * share) + 20)))
-            for kind, first_id, shown, first in ((1, 1, 9, [(200001, 48000), (201003, 4800), (200004, 1000)]), (2, 100, 8, [(200001, 256000), (201003, 25600), (200004, 8000)])):
-                info = self.texts.add(f'TID_Data_ActivityBossAward_AwardInfo_{kind}', ('每日排名', '每周排名')[kind - 1], ('Daily ranking', 'Weekly ranking')[kind - 1])
-                self.tables.LActivityBossAwardConfig.add(first_id + row - 1, AwardType=kind, Ranking=list(band), AwardListDisplay=int(row <= shown), AwardInfo=info,
-                                                         AwardList=prizes(first, share), AwardMail=2000 + 100 * kind + row)
+            self.tables.LActivityBalloonAwardConfig.add(
+                row,
+                Ranking=list(band),
+                AwardListDisplay=int(row <= 7),
+                AwardList=award,
+                AwardMail=2000 + row,
+                Award=self.rewards.add(140299 + row, (200004, int(500 * share) + 20)),
+            )
+            for kind, first_id, shown, first in (
+                (1, 1, 9, [(200001, 48000), (201003, 4800), (200004, 1000)]),
+                (2, 100, 8, [(200001, 256000), (201003, 25600), (200004, 8000)]),
+            ):
+                info = self.texts.add(
+                    f'TID_Data_ActivityBossAward_AwardInfo_{kind}',
+                    ('每日排名', '每周排名')[kind - 1],
+                    ('Daily ranking', 'Weekly ranking')[kind - 1],
+                )
+                self.tables.LActivityBossAwardConfig.add(
+                    first_id + row - 1,
+                    AwardType=kind,
+                    Ranking=list(band),
+                    AwardListDisplay=int(row <= shown),
+                    AwardInfo=info,
+                    AwardList=prizes(first, share),
+                    AwardMail=2000 + 100 * kind + row,
+                )
             self.tables.LActivityRankingAwardConfig.add(
-                row, Ranking=[row], AwardListDisplay=1, AwardMail=2300 + row,
-                AwardList=prizes([(301014, 50), (502132, 10), (200001, 2000000), (201003, 50000)], share))
+                row,
+                Ranking=[row],
+                AwardListDisplay=1,
+                AwardMail=2300 + row,
+                AwardList=prizes([(301014, 50), (502132, 10), (200001, 2000000), (201003, 50000)], share),
+            )
 
     def _sign_in(self):
         """Each month the same rhythm: small gifts, something better every fifth day."""
@@ -130,31 +227,63 @@ class Activities:
                 award = small[(day - 1) % 5] if day % 5 and day != 3 else better[day // 5 % 6]
                 self.tables.LActivitySignInConfig.add(key, Type=1, Year=year, Month=month, Times=day, Award=award)
             key += 1
-            self.tables.LActivitySignInConfig.add(key, Type=2, Year=year, Month=month, Times=7, Award=[301015, 1 + month % 2])
+            self.tables.LActivitySignInConfig.add(
+                key, Type=2, Year=year, Month=month, Times=7, Award=[301015, 1 + month % 2]
+            )
 
     def _supply(self):
         self.tables.LActivitySupplyConfig.add(
-            1, SupplementCost=[{'SupplementNum': number, 'Item': 200000, 'Cost': cost} for number, cost in enumerate((50, 100, 180), 1)],
-            GetAward1=[{'ID': number, 'StarTime': first, 'EndTime': last, 'Award': [201002, energy]}
-                       for number, (first, last, energy) in enumerate(((12, 14, 60), (18, 20, 90), (21, 23, 120)), 1)])
+            1,
+            SupplementCost=[
+                {'SupplementNum': number, 'Item': 200000, 'Cost': cost} for number, cost in enumerate((50, 100, 180), 1)
+            ],
+            GetAward1=[
+                {'ID': number, 'StarTime': first, 'EndTime': last, 'Award': [201002, energy]}
+                for number, (first, last, energy) in enumerate(((12, 14, 60), (18, 20, 90), (21, 23, 120)), 1)
+            ],
+        )
         hero = next(hero for hero in HEROES if hero.id == 1022)
         ultimate = hero.skills[0]
         self.tables.LActivityLianJinConfig.add(
-            70301030, Dec=f'活动期间，<color=#ffea01>{hero.name[0]}</color>出现的几率大幅提升！', Hero=assets.picture(hero.id, 'figure'), aptitude='品质：SSR',
-            star_level='初始星级：2星', EXName=f'必杀技：{ultimate.zh}', EXDec='以自身生命为代价，令流星砸向<color=#ffea01>敌方全体</color>。')
+            70301030,
+            Dec=f'活动期间，<color=#ffea01>{hero.name[0]}</color>出现的几率大幅提升！',
+            Hero=assets.picture(hero.id, 'figure'),
+            aptitude='品质：SSR',
+            star_level='初始星级：2星',
+            EXName=f'必杀技：{ultimate.zh}',
+            EXDec='以自身生命为代价，令流星砸向<color=#ffea01>敌方全体</color>。',
+        )
 
     def _missions(self):
         add = self.texts.add
         # Two rewards whose rows others quote.
         self.rewards.add(100000, (200001, 1200), (200000, 30), (300007, 10))
-        self.tables.LAwardLevelConfig.rows[100000]['LevelAward'] = [{'LevelLower': 1, 'LevelUpper': 999, 'AwardList': [[200001, 1200], [200000, 30], [300007, 10]]}]
-        self.tables.LAwardLevelConfig.add(110101, LevelAward=[
-            {'LevelLower': low, 'LevelUpper': high, 'AwardList': [[200001, gold], [201003, points]]}
-            for low, high, gold, points in ((1, 45, 1200, 30), (46, 50, 1300, 33), (51, 55, 1400, 36), (56, 60, 1600, 40))])
+        self.tables.LAwardLevelConfig.rows[100000]['LevelAward'] = [
+            {'LevelLower': 1, 'LevelUpper': 999, 'AwardList': [[200001, 1200], [200000, 30], [300007, 10]]}
+        ]
+        self.tables.LAwardLevelConfig.add(
+            110101,
+            LevelAward=[
+                {'LevelLower': low, 'LevelUpper': high, 'AwardList': [[200001, gold], [201003, points]]}
+                for low, high, gold, points in (
+                    (1, 45, 1200, 30),
+                    (46, 50, 1300, 33),
+                    (51, 55, 1400, 36),
+                    (56, 60, 1600, 40),
+                )
+            ],
+        )
         for number, (goal, need, zh, en, zh_line, en_line, award) in enumerate(DAILY, 1):
             award_id = 110101 if number == 1 else self.rewards.add(110100 + number, *award)
-            self.tables.LMissionConfig.add(1000 + number, MissionType=1, TargetType=goal, TargetNeed=need, Award=award_id,
-                                           Name=add(f'TID_Mission_Name_{1000 + number}', zh, en), Des=add(f'TID_Mission_Des_{1000 + number}', zh_line, en_line))
+            self.tables.LMissionConfig.add(
+                1000 + number,
+                MissionType=1,
+                TargetType=goal,
+                TargetNeed=need,
+                Award=award_id,
+                Name=add(f'TID_Mission_Name_{1000 + number}', zh, en),
+                Des=add(f'TID_Mission_Des_{1000 + number}', zh_line, en_line),
+            )
         for chain, (goal, zh, en, zh_line, en_line, needs, award) in enumerate(ACHIEVEMENTS):
             for step, need in enumerate(needs):
                 mission = 2000 + 20 * chain + step
@@ -163,22 +292,43 @@ class Activities:
                 elif mission == 2001:
                     award_id = 100000
                 else:
-                    award_id = self.rewards.add(100000 + mission, *[(item, count * (step + 1)) for item, count in award], (200001, 2000 * (step + 1)))
+                    award_id = self.rewards.add(
+                        100000 + mission,
+                        *[(item, count * (step + 1)) for item, count in award],
+                        (200001, 2000 * (step + 1)),
+                    )
                 self.tables.LMissionConfig.add(
-                    mission, MissionType=2, TargetType=goal, TargetNeed=need, Award=award_id, Name=add(f'TID_Mission_Name_{2000 + 20 * chain}', zh, en),
-                    Des=add(f'TID_Mission_Des_{mission}', zh_line % need, en_line % need))
+                    mission,
+                    MissionType=2,
+                    TargetType=goal,
+                    TargetNeed=need,
+                    Award=award_id,
+                    Name=add(f'TID_Mission_Name_{2000 + 20 * chain}', zh, en),
+                    Des=add(f'TID_Mission_Des_{mission}', zh_line % need, en_line % need),
+                )
 
     def _guides(self):
         guides = self.tables.LGuideListConfig
         for number, name in enumerate(FORCED, 1):
-            guides.add(number, NextID=number + 1 if number < len(FORCED) else -1, Type=0, GuideName=f'LGuidePart_{name}')
+            guides.add(
+                number, NextID=number + 1 if number < len(FORCED) else -1, Type=0, GuideName=f'LGuidePart_{name}'
+            )
         for guide, name, level, start, rules, zh, en in OFFERED:
             cells = dict(rules)
             if start == 'home':
                 cells |= dict(Open_TriggerUI=HOME, Open_StartStep=1, Open_TriggerUI2=TEAM_UPGRADE, Open_StartStep2=2)
             elif start == 'lost':
                 cells |= dict(Open_TriggerUI=SETTLEMENT, Open_StartStep=1)
-            guides.add(guide, NextID=-1, Type=1, GuideName=f'LGuideOpen_{name}', OpenLevel=level, OpenSystemText=self.texts.add(f'TID_Guide_Offer_{guide}', zh, en),
-                       OpenSystemIcon=60960000 if start == 'keeper' else None, HousekeeperGuild=int(start == 'keeper'), **cells)
+            guides.add(
+                guide,
+                NextID=-1,
+                Type=1,
+                GuideName=f'LGuideOpen_{name}',
+                OpenLevel=level,
+                OpenSystemText=self.texts.add(f'TID_Guide_Offer_{guide}', zh, en),
+                OpenSystemIcon=60960000 if start == 'keeper' else None,
+                HousekeeperGuild=int(start == 'keeper'),
+                **cells,
+            )
         for anchor, path in ANCHORS.items():
             self.tables.LButtonManageConfig.add(anchor, Button=f'UILayer/{path}')

@@ -1,7 +1,7 @@
 """Resource ids, their assets, and the list of pictures from which the art is drawn (pictures.json).
 
-Ids: heroes and monsters 4|id|kind, items 61|item, small currency icons 62|item, skills 63|skill, equipment 64|equipment,
-battle effects 201|element|kind, buffs 202|effect. Every asset's own name is unique, since the game keeps assets by it.
+Ids: heroes and monsters 4|id|kind, items 61|item, small currency icons 62|item, skills 63|skill, equipment
+64|equipment, battle effects 201|element|kind, buffs 202|effect. Every asset's own name is unique, since the game keeps assets by it.
 """
 
 from buffs import ELEMENTS
@@ -10,7 +10,7 @@ PREFABS = 'Assets/Res_CN/Prefabs/'
 TEXTURES = 'Assets/Res_CN/Textures/'
 SOUNDS = 'Assets/Res_CN/Sound/'
 
-ELEMENT_COLOURS = ['#c9d2e8', '#e4572e', '#4a90e2', '#5dbb63', '#c79a5b', '#f2c14e', '#a465e0']
+ELEMENT_COLOURS = ['#c9d2e8', '#f2c14e', '#8f92ff', '#6fc04a', '#e4572e', '#54c8ff', '#b45fe0']
 ELEMENT_WORDS = {number: word for word, number in ELEMENTS.items()}
 
 # Sounds of the fight that tables name, by element where there are several.
@@ -93,13 +93,31 @@ PORTRAITS = {
 
 # Buff effects that are seen: look, colour, mount point (11 head, 12 body, 13 feet).
 BUFF_LOOKS = {
-    1: ('heal', '#5dbb63', 12), 2: ('heal', '#8fd98f', 12), 3: ('poison', '#7fb03a', 12), 4: ('fireball', '#e4572e', 12),
-    5: ('stun', '#f2c14e', 11), 6: ('quake', '#9a9a8a', 13), 7: ('dark', '#a465e0', 11), 8: ('shield', '#c9d2e8', 12),
-    9: ('shield', '#4a90e2', 12), 10: ('shield', '#7fe0e8', 12), 11: ('buff', '#f2c14e', 12),
-    12: ('shield', '#e4572e', 12), 13: ('swirl', '#7a4fc0', 12), 14: ('swirl', '#b8d8e8', 12), 15: ('aura', '#f2c14e', 13),
-    16: ('shield', '#f2c14e', 12), 17: ('shield', '#2bb3a3', 12), 18: ('aura', '#c0304a', 13), 19: ('debuff', '#c0304a', 12),
-    20: ('poison', '#8a8f9a', 12), 21: ('aura', '#f7f3e8', 13), 22: ('debuff', '#6a5a7a', 12), 23: ('aura', '#7fe0e8', 13),
-    24: ('sleep', '#4a90e2', 11), 25: ('debuff', '#f08a24', 13),
+    1: ('heal', '#5dbb63', 12),
+    2: ('heal', '#8fd98f', 12),
+    3: ('poison', '#7fb03a', 12),
+    4: ('fireball', '#e4572e', 12),
+    5: ('stun', '#f2c14e', 11),
+    6: ('quake', '#9a9a8a', 13),
+    7: ('dark', '#a465e0', 11),
+    8: ('shield', '#c9d2e8', 12),
+    9: ('shield', '#4a90e2', 12),
+    10: ('shield', '#7fe0e8', 12),
+    11: ('buff', '#f2c14e', 12),
+    12: ('shield', '#e4572e', 12),
+    13: ('swirl', '#7a4fc0', 12),
+    14: ('swirl', '#b8d8e8', 12),
+    15: ('aura', '#f2c14e', 13),
+    16: ('shield', '#f2c14e', 12),
+    17: ('shield', '#2bb3a3', 12),
+    18: ('aura', '#c0304a', 13),
+    19: ('debuff', '#c0304a', 12),
+    20: ('poison', '#8a8f9a', 12),
+    21: ('aura', '#f7f3e8', 13),
+    22: ('debuff', '#6a5a7a', 12),
+    23: ('aura', '#7fe0e8', 13),
+    24: ('sleep', '#4a90e2', 11),
+    25: ('debuff', '#f08a24', 13),
 }
 BUFFS_ON_BAR = {5, 6, 7, 13, 14, 20, 24}  # those that hold the action bar
 
@@ -124,27 +142,58 @@ class Pictures:
 
     def effect(self, res_id, name, look, colour, key, seconds, **cells):
         """A battle effect with its mount point and life."""
-        return self.add(res_id, f'Effect/{name}', 'effect', {'Key': key, 'LifeTime': seconds, 'FirePoint': 0, **cells},
-                        look=look, colour=colour, key=key, seconds=seconds)
+        return self.add(
+            res_id,
+            f'Effect/{name}',
+            'effect',
+            {'Key': key, 'LifeTime': seconds, 'FirePoint': 0, **cells},
+            look=look,
+            colour=colour,
+            key=key,
+            seconds=seconds,
+        )
 
     def owner(self, owner, name, look, kinds, bodies=('own', 'enemy')):
         """All pictures of one hero or monster. `look` describes it."""
         for side in bodies:
             enemy = side == 'enemy'
-            self.add(body(owner, enemy), f'Body/Body_{owner}_{"Enemy" if enemy else "Own"}', 'body',
-                     {'ShaderDeviation': [0, 0]}, owner=owner, name=name, enemy=enemy, **look)
+            self.add(
+                body(owner, enemy),
+                f'Body/Body_{owner}_{"Enemy" if enemy else "Own"}',
+                'body',
+                {'ShaderDeviation': [0, 0]},
+                owner=owner,
+                name=name,
+                enemy=enemy,
+                **look,
+            )
         for kind in kinds:
             _, folder, shows = PORTRAITS[kind]
             row = {'Key': 20, 'LifeTime': 1.4, 'FirePoint': 0} if kind == 'banner' else None
-            self.add(picture(owner, kind), f'{folder}/{folder.rsplit("/", 1)[1]}_{owner}', f'portrait {kind}', row,
-                     owner=owner, name=name, shows=shows, **look)
+            self.add(
+                picture(owner, kind),
+                f'{folder}/{folder.rsplit("/", 1)[1]}_{owner}',
+                f'portrait {kind}',
+                row,
+                owner=owner,
+                name=name,
+                shows=shows,
+                **look,
+            )
 
     def skill_icon(self, skill_id, skill):
         """The icon of a skill: its element's colour and a sign for what it does."""
         element = skill.element if skill else 0
         sign = _skill_sign(skill)
-        return self.add(63000000 + skill_id, f'Icon/Skill/Skill_{skill_id}', 'skill icon', element=ELEMENT_WORDS[element],
-                        colour=ELEMENT_COLOURS[element], sign=sign, kind=skill.kind if skill else 4)
+        return self.add(
+            63000000 + skill_id,
+            f'Icon/Skill/Skill_{skill_id}',
+            'skill icon',
+            element=ELEMENT_WORDS[element],
+            colour=ELEMENT_COLOURS[element],
+            sign=sign,
+            kind=skill.kind if skill else 4,
+        )
 
 
 def _skill_sign(skill):
@@ -164,8 +213,9 @@ def _skill_sign(skill):
         return 'feather'
     if strike.cells['AttackType'] == 0:
         return 'shield' if strike.buffs and strike.buffs[0].cells['Type'] == 1 else 'skull'
-    return {1: 'flame', 2: 'drop', 3: 'wind', 4: 'fist', 5: 'sun', 6: 'moon'}.get(
-        skill.element, 'crossed' if skill.kind == 1 else 'sword')
+    return {'ember': 'flame', 'tide': 'drop', 'gale': 'wind', 'stone': 'fist', 'glow': 'sun', 'gloom': 'moon'}.get(
+        ELEMENT_WORDS[skill.element], 'crossed' if skill.kind == 1 else 'sword'
+    )
 
 
 def add_battle_effects(pictures):
@@ -173,10 +223,26 @@ def add_battle_effects(pictures):
     for element, word in ELEMENT_WORDS.items():
         colour, name = ELEMENT_COLOURS[element], word.capitalize()
         pictures.effect(slash_effect(element), f'Slash_{name}', 'slash', colour, 1, 0.5)
-        pictures.effect(bolt_effect(element), f'Bolt_{name}', {1: 'fireball', 2: 'ice', 3: 'arrow'}.get(element, 'orb'),
-                        colour, 1, BOLT_TIME, FirePoint=3, IsFly=1, FlyTime=BOLT_TIME, FaceToTarget=1)
-        pictures.effect(area_effect(element), f'Area_{name}', {2: 'freeze', 4: 'quake', 5: 'beam', 6: 'swirl'}.get(
-            element, 'burst'), colour, 4, 0.9)
+        pictures.effect(
+            bolt_effect(element),
+            f'Bolt_{name}',
+            {'ember': 'fireball', 'tide': 'ice', 'gale': 'arrow'}.get(word, 'orb'),
+            colour,
+            1,
+            BOLT_TIME,
+            FirePoint=3,
+            IsFly=1,
+            FlyTime=BOLT_TIME,
+            FaceToTarget=1,
+        )
+        pictures.effect(
+            area_effect(element),
+            f'Area_{name}',
+            {'tide': 'freeze', 'stone': 'quake', 'glow': 'beam', 'gloom': 'swirl'}.get(word, 'burst'),
+            colour,
+            4,
+            0.9,
+        )
         pictures.effect(hit_effect(element), f'Hit_{name}', 'burst', colour, 1, 0.35, MoveType=2)
         pictures.effect(cast_effect(element), f'Cast_{name}', 'aura', colour, 21, 0.5)
     pictures.effect(heal_effect(), 'Heal', 'heal', '#5dbb63', 12, 0.9)
@@ -202,7 +268,8 @@ def add_fixed(pictures):
     effect(10103010, 'EnergyFull_Enemy', 'glow', '#e4572e', 12, 1.0)
     effect(10103031, 'BossWarning', 'warning', '#e4572e', 14, 2.2)
     for number, (name, colour) in enumerate(
-            (('Won', '#f2c14e'), ('Lost', '#9aa3b5'), ('Timeout', '#4a90e2'), ('Quit', '#9aa3b5')), 1):
+        (('Won', '#f2c14e'), ('Lost', '#9aa3b5'), ('Timeout', '#4a90e2'), ('Quit', '#9aa3b5')), 1
+    ):
         effect(10104000 + number, f'End_{name}', f'end {name.lower()}', colour, 14, 2.0)
     effect(10104010, 'UltimateDark', 'dark', '#0b0c1c', 3, 6.0)
     effect(10104021, 'Mark_Special', 'mark', '#2bb3a3', 11, 0.8)
@@ -220,22 +287,44 @@ def add_fixed(pictures):
         add(60000000 + talent, f'Icon/Talent/Talent_{talent}', 'icon', sign=sign, colour=colour)
     for number, word in enumerate(('Attack', 'Armour', 'Hit', 'Resistance', 'Healing')):
         for up in (0, 1):
-            add(60100100 + number * 2 + up, f'{TEXTURES}Arrow/Arrow_{word}_{"Up" if up else "Down"}', 'arrow', up=up,
-                sign=('sword', 'shield', 'eye', 'star', 'plus')[number])
+            add(
+                60100100 + number * 2 + up,
+                f'{TEXTURES}Arrow/Arrow_{word}_{"Up" if up else "Down"}',
+                'arrow',
+                up=up,
+                sign=('sword', 'shield', 'eye', 'star', 'plus')[number],
+            )
     add(60101102, f'{TEXTURES}Arrow/Arrow_Speed_Up', 'arrow', up=1, sign='wind')
     add(60101103, f'{TEXTURES}Arrow/Arrow_Speed_Down', 'arrow', up=0, sign='wind')
-    for number, (name, shows) in enumerate((
-            ('KnockBack', 'flash when the bar is pushed back'), ('Break', 'flash when a skill is broken'),
-            ('Vanish', 'puff when a head leaves the bar'), ('Special', 'ring round a head before a special skill'),
-            ('Ultimate', 'golden ring round a head before an ultimate'))):
+    for number, (name, shows) in enumerate(
+        (
+            ('KnockBack', 'flash when the bar is pushed back'),
+            ('Break', 'flash when a skill is broken'),
+            ('Vanish', 'puff when a head leaves the bar'),
+            ('Special', 'ring round a head before a special skill'),
+            ('Ultimate', 'golden ring round a head before an ultimate'),
+        )
+    ):
         add(60102000 + number, f'BattleBar/Bar_{name}', 'bar mark', {'LifeTime': 0.6, 'Key': 14}, shows=shows)
     for number in range(6):
-        add(60300890 + number, f'Icon/Recharge/Diamonds_{number + 1}', 'icon', sign='diamond', colour='#7fe0e8', size=number + 1)
+        add(
+            60300890 + number,
+            f'Icon/Recharge/Diamonds_{number + 1}',
+            'icon',
+            sign='diamond',
+            colour='#7fe0e8',
+            size=number + 1,
+        )
     for number, name in enumerate(('Week', 'Month', 'Year')):
         add(60300900 + number, f'Icon/Recharge/Card_{name}', 'icon', sign='ticket', colour='#f2c14e', size=number + 1)
     for number, colour in enumerate(('#5dbb63', '#4a90e2', '#a465e0', '#f08a24', '#e4572e')):
-        add(60805100 + number, f'Tower/TowerBox_{number + 1}', 'tower box', colour=colour,
-            shows='a chest with the children Effect, Huan, Bottom and Top')
+        add(
+            60805100 + number,
+            f'Tower/TowerBox_{number + 1}',
+            'tower box',
+            colour=colour,
+            shows='a chest with the children Effect, Huan, Bottom and Top',
+        )
     for shape in range(1, 7):
         add(60902000 + shape, f'Icon/Gem/Shape_{shape}', 'gem shape', sides=shape + 2)
     add(60300000, 'Icon/Way/Way_Event', 'icon', sign='gift', colour='#e4572e')
@@ -248,39 +337,80 @@ def add_fixed(pictures):
     add(70500000, 'Story/Story_Black', 'story', shows='plain black')
     for number, name in ((70700000, 'Guide_mubiao_01'), (70700010, 'Guide_mubiao_03'), (70700012, 'Guide_TapFlash')):
         add(number, f'UI2/Guide/{name}', 'guide ring')
-    for number, name in enumerate(('Guide_mubiao_02_Down', 'Guide_mubiao_02_Up', 'Guide_mubiao_02_Right',
-                                   'Guide_mubiao_02_Left'), 1):
+    for number, name in enumerate(
+        ('Guide_mubiao_02_Down', 'Guide_mubiao_02_Up', 'Guide_mubiao_02_Right', 'Guide_mubiao_02_Left'), 1
+    ):
         add(70700000 + number, f'UI2/Guide/{name}', 'guide finger')
     add(70700020, 'UI2/Guide/Guide_Bubble', 'guide bubble')
     # Two forms that buffs put in the place of a body.
-    for number, name, shows in ((1900, 'AshBall', 'a round ball of ash with eyes'), (1901, 'Cocoon', 'a crystal cocoon')):
+    for number, name, shows in (
+        (1900, 'AshBall', 'a round ball of ash with eyes'),
+        (1901, 'Cocoon', 'a crystal cocoon'),
+    ):
         for enemy in (False, True):
-            add(body(number, enemy), f'Body/Body_{name}_{"Enemy" if enemy else "Own"}', 'body', {'ShaderDeviation': [0, 0]},
-                owner=number, enemy=enemy, shows=shows)
+            add(
+                body(number, enemy),
+                f'Body/Body_{name}_{"Enemy" if enemy else "Own"}',
+                'body',
+                {'ShaderDeviation': [0, 0]},
+                owner=number,
+                enemy=enemy,
+                shows=shows,
+            )
 
 
 SOUND_LIST = {
     # Music: id, name, mood.
-    1050: ('Login', 'calm, wide, a glass harp over soft strings'), 1051: ('Home', 'friendly walk through the academy'),
-    1052: ('Alchemy', 'bubbling, curious'), 1053: ('Arena', 'proud march'), 1054: ('Hunt', 'light-footed, sly'),
-    1055: ('Forge', 'hammers in rhythm, warm'), 1056: ('Board', 'patient, searching'), 1057: ('Balloon', 'cheerful, quick'),
-    1113: ('Naming', 'quiet, expectant'), 1101: ('Battle_Field', 'brisk, hopeful battle'),
-    1102: ('Battle_Boss', 'heavy, urgent battle'), 1103: ('Battle_Deep', 'dark, steady battle'),
+    1050: ('Login', 'calm, wide, a glass harp over soft strings'),
+    1051: ('Home', 'friendly walk through the academy'),
+    1052: ('Alchemy', 'bubbling, curious'),
+    1053: ('Arena', 'proud march'),
+    1054: ('Hunt', 'light-footed, sly'),
+    1055: ('Forge', 'hammers in rhythm, warm'),
+    1056: ('Board', 'patient, searching'),
+    1057: ('Balloon', 'cheerful, quick'),
+    1113: ('Naming', 'quiet, expectant'),
+    1101: ('Battle_Field', 'brisk, hopeful battle'),
+    1102: ('Battle_Boss', 'heavy, urgent battle'),
+    1103: ('Battle_Deep', 'dark, steady battle'),
     1104: ('Battle_Duel', 'fast duel'),
 }
 EFFECT_LIST = {
-    2020: ('Ultimate', 'rising shimmer and a deep hit'), 2021: ('Heal', 'two soft bells'),
-    4000: ('Battle_End', 'falling tone'), 4001: ('Battle_Won', 'short fanfare'), 4006: ('Warning', 'two low horns'),
-    4021: ('Result_Won', 'bright run upwards'), 4022: ('Result_Lost', 'slow fall'), 5000: ('Press', 'soft tick'),
-    5001: ('Tab', 'light flick'), 5002: ('Back', 'dull tick'), 5003: ('Confirm', 'double tick, higher'),
-    5004: ('Place', 'card on a table'), 5010: ('Sale', 'coins'), 5011: ('RewardBox', 'lid and sparkle'),
-    5030: ('SkillUp', 'page and chime'), 5031: ('StarUp', 'star chime'), 5032: ('HeroLevel', 'rising chime'),
-    5033: ('EquipLevel', 'hammer'), 5034: ('EquipQuality', 'hammer and glow'), 5035: ('Draw', 'bubble and pop'),
-    5036: ('Renewed', 'whirl'), 5037: ('PlayerLevel', 'small fanfare'), 5039: ('NewHero', 'wide chord'),
-    5040: ('Search', 'sonar ping'), 5041: ('Matching', 'ticking'), 5042: ('Versus', 'clash'),
-    5043: ('DrawTen', 'many bubbles'), 5045: ('Reset', 'wind backwards'), 5046: ('GemLevel', 'glass ring'),
-    5047: ('HeroQuality', 'bell and glow'), 5100: ('Balloon_1', 'small pop'), 5101: ('Balloon_3', 'pop'),
-    5102: ('Balloon_4', 'bright pop'), 5103: ('Balloon_5', 'golden pop'), 5105: ('Balloon_Start', 'whistle'),
+    2020: ('Ultimate', 'rising shimmer and a deep hit'),
+    2021: ('Heal', 'two soft bells'),
+    4000: ('Battle_End', 'falling tone'),
+    4001: ('Battle_Won', 'short fanfare'),
+    4006: ('Warning', 'two low horns'),
+    4021: ('Result_Won', 'bright run upwards'),
+    4022: ('Result_Lost', 'slow fall'),
+    5000: ('Press', 'soft tick'),
+    5001: ('Tab', 'light flick'),
+    5002: ('Back', 'dull tick'),
+    5003: ('Confirm', 'double tick, higher'),
+    5004: ('Place', 'card on a table'),
+    5010: ('Sale', 'coins'),
+    5011: ('RewardBox', 'lid and sparkle'),
+    5030: ('SkillUp', 'page and chime'),
+    5031: ('StarUp', 'star chime'),
+    5032: ('HeroLevel', 'rising chime'),
+    5033: ('EquipLevel', 'hammer'),
+    5034: ('EquipQuality', 'hammer and glow'),
+    5035: ('Draw', 'bubble and pop'),
+    5036: ('Renewed', 'whirl'),
+    5037: ('PlayerLevel', 'small fanfare'),
+    5039: ('NewHero', 'wide chord'),
+    5040: ('Search', 'sonar ping'),
+    5041: ('Matching', 'ticking'),
+    5042: ('Versus', 'clash'),
+    5043: ('DrawTen', 'many bubbles'),
+    5045: ('Reset', 'wind backwards'),
+    5046: ('GemLevel', 'glass ring'),
+    5047: ('HeroQuality', 'bell and glow'),
+    5100: ('Balloon_1', 'small pop'),
+    5101: ('Balloon_3', 'pop'),
+    5102: ('Balloon_4', 'bright pop'),
+    5103: ('Balloon_5', 'golden pop'),
+    5105: ('Balloon_Start', 'whistle'),
     5106: ('Balloon_Miss', 'air escapes'),
 }
 # Voices are short motifs, not words: one set per talent and sex.
@@ -309,7 +439,11 @@ def add_sounds(tables):
     for talent in (1, 2, 3):
         for sex in (1, 2):
             for kind in VOICE_KINDS:
-                add(hero_voice(talent, sex, kind), f'Voice/Voice_{talent}{sex}_{kind.capitalize()}', 0,
-                    f'{kind}: a motif of three notes, {("steady", "sharp", "floating")[talent - 1]}, {("low", "high")[sex - 1]}')
+                add(
+                    hero_voice(talent, sex, kind),
+                    f'Voice/Voice_{talent}{sex}_{kind.capitalize()}',
+                    0,
+                    f'{kind}: a motif of three notes, {("steady", "sharp", "floating")[talent - 1]}, {("low", "high")[sex - 1]}',
+                )
     add(3900, 'Effect/Sound_Fall', 0, 'a monster crumbles')
     return sounds

@@ -24,7 +24,10 @@ RARITY_BONUS = {1: 1.0, 2: 1.08, 3: 1.16}
 
 # What a hero gains by quality: first and last step, for a middling talent.
 QUALITY_STATS = {
-    'HealthMax': (620, 13000), 'RestoreHP': (45, 700), 'Damage': (42, 1500), 'Defense': (20, 620),
+    'HealthMax': (620, 13000),
+    'RestoreHP': (45, 700),
+    'Damage': (42, 1500),
+    'Defense': (20, 620),
     'MagicDefense': (20, 620),
 }
 
@@ -132,12 +135,15 @@ def enemy_stats(level, role, difficulty=1.0, magic=False):
     damage = hero[1] / ROLES[role]['needs'] * difficulty
     defence = 3 * hero[6 if magic else 5] + 3
     attack = (damage + (damage * damage + 4 * damage * defence) ** 0.5) / 2
-    decay = 0.98 ** level
+    decay = 0.98**level
     return {
-        'HealthMax': float(round(health)), 'RestoreHP': float(round(health * 0.03)),
+        'HealthMax': float(round(health)),
+        'RestoreHP': float(round(health * 0.03)),
         'Damage': float(round(attack)),
-        'Defense': float(round(armour)), 'MagicDefense': float(round(armour)),
-        'CRI': float(round(hero[10])), 'AntiCRI': float(round(hero[9] * 0.5)),
+        'Defense': float(round(armour)),
+        'MagicDefense': float(round(armour)),
+        'CRI': float(round(hero[10])),
+        'AntiCRI': float(round(hero[9] * 0.5)),
         'HIT': float(round((hero[8] * decay + 20) / decay * 0.85)),
         'EVA': float(round(max(0.0, hero[7] - 20 / decay) * 1.05)),
     }

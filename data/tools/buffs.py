@@ -4,21 +4,32 @@
 decimals). Buffs of one Class replace each other.
 """
 
-ELEMENTS = {'none': 0, 'ember': 1, 'tide': 2, 'gale': 3, 'stone': 4, 'glow': 5, 'gloom': 6}
+ELEMENTS = {'none': 0, 'glow': 1, 'gale': 2, 'stone': 3, 'ember': 4, 'tide': 5, 'gloom': 6}
 ELEMENT_NAMES = {
-    'none': ('无', 'None'), 'ember': ('炎', 'Ember'), 'tide': ('潮', 'Tide'), 'gale': ('岚', 'Gale'),
-    'stone': ('岩', 'Stone'), 'glow': ('曜', 'Glow'), 'gloom': ('冥', 'Gloom'),
+    'none': ('无', 'None'),
+    'ember': ('炎', 'Ember'),
+    'tide': ('潮', 'Tide'),
+    'gale': ('岚', 'Gale'),
+    'stone': ('岩', 'Stone'),
+    'glow': ('曜', 'Glow'),
+    'gloom': ('冥', 'Gloom'),
 }
 
 # Attributes that buffs change: id, Chinese and English name, and the class of the buffs that raise it (lower: + 1).
 # Chances are changed in points, not in percent of what is there.
 ATTRIBUTES = {
-    'attack': (22, '攻击', 'attack', 101), 'armour': (2, '护甲', 'armour', 103),
-    'resistance': (4, '魔抗', 'magic resistance', 105), 'life': (5, '最大生命', 'maximum health', 107),
-    'crit': (23, '暴击率', 'crit chance', 109), 'hit': (25, '命中率', 'hit chance', 111),
-    'dodge': (26, '闪避率', 'dodge chance', 113), 'healing': (11, '治疗效果', 'healing', 115),
-    'damage': (13, '造成伤害', 'damage dealt', 119), 'speed': (15, '行动速度', 'action speed', 123),
-    'steadiness': (24, '抗暴率', 'resistance to crits', 125), 'restore': (6, '恢复力', 'restore', 127),
+    'attack': (22, '攻击', 'attack', 101),
+    'armour': (2, '护甲', 'armour', 103),
+    'resistance': (4, '魔抗', 'magic resistance', 105),
+    'life': (5, '最大生命', 'maximum health', 107),
+    'crit': (23, '暴击率', 'crit chance', 109),
+    'hit': (25, '命中率', 'hit chance', 111),
+    'dodge': (26, '闪避率', 'dodge chance', 113),
+    'healing': (11, '治疗效果', 'healing', 115),
+    'damage': (13, '造成伤害', 'damage dealt', 119),
+    'speed': (15, '行动速度', 'action speed', 123),
+    'steadiness': (24, '抗暴率', 'resistance to crits', 125),
+    'restore': (6, '恢复力', 'restore', 127),
 }
 
 
@@ -45,11 +56,20 @@ def change(attribute, percent, seconds, **cells):
     number, zh, en, series = ATTRIBUTES[attribute]
     up = percent > 0
     title = (f'{zh}{"提高" if up else "降低"}', f'{en[0].upper()}{en[1:]} {"up" if up else "down"}')
-    return Buff(('change', attribute, percent, *cells), 0, seconds, title,
-                f'{zh}{"提高" if up else "降低"}{{}}%', f'{{}}% {"more" if up else "less"} {en}', ((abs(percent), 0, 0),),
-                Type=1 if up else 2, Class=series + (not up), BuffIconSequence=99,
-                EffectParam3={'ID': number, 'PercentBase': percent, 'PercentAdd': 0, 'ParamBase': 0, 'ParamAdd': 0},
-                **cells)
+    return Buff(
+        ('change', attribute, percent, *cells),
+        0,
+        seconds,
+        title,
+        f'{zh}{"提高" if up else "降低"}{{}}%',
+        f'{{}}% {"more" if up else "less"} {en}',
+        ((abs(percent), 0, 0),),
+        Type=1 if up else 2,
+        Class=series + (not up),
+        BuffIconSequence=99,
+        EffectParam3={'ID': number, 'PercentBase': percent, 'PercentAdd': 0, 'ParamBase': 0, 'ParamAdd': 0},
+        **cells,
+    )
 
 
 def stun(seconds):
@@ -65,121 +85,299 @@ def silence(seconds):
 
 
 def sleep(seconds):
-    return bad('sleep', 24, seconds, ('沉睡', 'Sleep'), '沉睡，受击即醒', 'sleep until struck', Class=204,
-               BuffIconSequence=2, StopType=[1, 2, 4], AttackTimes=1)
+    return bad(
+        'sleep',
+        24,
+        seconds,
+        ('沉睡', 'Sleep'),
+        '沉睡，受击即醒',
+        'sleep until struck',
+        Class=204,
+        BuffIconSequence=2,
+        StopType=[1, 2, 4],
+        AttackTimes=1,
+    )
 
 
 def shrink(seconds):
-    return bad('shrink', 20, seconds, ('炉灰团', 'Ash ball'), '变成炉灰团', 'the shape of an ash ball', Class=205,
-               BodyChange=3, EffectParam3={'OwnResource': 41900010, 'EnemyResource': 41900011})
+    return bad(
+        'shrink',
+        20,
+        seconds,
+        ('炉灰团', 'Ash ball'),
+        '变成炉灰团',
+        'the shape of an ash ball',
+        Class=205,
+        BodyChange=3,
+        EffectParam3={'OwnResource': 41900010, 'EnemyResource': 41900011},
+    )
 
 
 def vanish(seconds):
     """Out of this world: neither acts nor takes damage."""
-    return bad('vanish', 13, seconds, ('放逐', 'Banished'), '放逐', 'banishment', Class=206, BodyChange=2)
+    return bad('vanish', 13, seconds, ('放逐', 'Banished'), '被放逐', 'banishment', Class=206, BodyChange=2)
 
 
 def mist(seconds):
     """Neither deals nor takes physical damage; a friend's gift as well as a foe's."""
-    return good('mist', 14, seconds, ('雾化', 'Mist'), '化为雾气，不受也不施物理攻击', 'mist form, beyond all physical blows',
-                Class=207, BodyChange=4)
+    return good(
+        'mist',
+        14,
+        seconds,
+        ('雾化', 'Mist'),
+        '化为雾气，不受也不施物理攻击',
+        'mist form, beyond all physical blows',
+        Class=207,
+        BodyChange=4,
+    )
 
 
 def burn(percent, seconds):
-    return bad(('burn', percent), 4, seconds, ('灼烧', 'Burning'), '灼烧，共损失{}%最大生命',
-               'burning for {}% of maximum health', ((percent, 0, 0),), Class=208, OverlayType=2, IntervalTime=1000,
-               EffectParam1=percent / 100)
+    return bad(
+        ('burn', percent),
+        4,
+        seconds,
+        ('灼烧', 'Burning'),
+        '灼烧，共损失{}%最大生命',
+        'burning for {}% of maximum health',
+        ((percent, 0, 0),),
+        Class=208,
+        OverlayType=2,
+        IntervalTime=1000,
+        EffectParam1=percent / 100,
+    )
 
 
 def venom(base, up, seconds):
-    return bad(('venom', base, up), 3, seconds, ('中毒', 'Poison'), '中毒，共损失{}点生命', 'poison for {} damage',
-               ((base, up, 0),), Class=209, OverlayType=3, IntervalTime=1000, EffectParam1=base, EffectParam2=up)
+    return bad(
+        ('venom', base, up),
+        3,
+        seconds,
+        ('中毒', 'Poison'),
+        '中毒，共损失{}点生命',
+        'poison for {} damage',
+        ((base, up, 0),),
+        Class=209,
+        OverlayType=3,
+        IntervalTime=1000,
+        EffectParam1=base,
+        EffectParam2=up,
+    )
 
 
 def mend(percent, seconds):
-    return good(('mend', percent), 2, seconds, ('愈合', 'Mending'), '持续恢复，共{}%最大生命',
-                'mending for {}% of maximum health', ((percent, 0, 0),), Class=210, IntervalTime=1000,
-                EffectParam1=percent / 100)
+    return good(
+        ('mend', percent),
+        2,
+        seconds,
+        ('愈合', 'Mending'),
+        '持续恢复，共{}%最大生命',
+        'mending for {}% of maximum health',
+        ((percent, 0, 0),),
+        Class=210,
+        IntervalTime=1000,
+        EffectParam1=percent / 100,
+    )
 
 
 def salve(base, up, seconds):
-    return good(('salve', base, up), 1, seconds, ('药膏', 'Salve'), '持续恢复，共{}点生命', 'a salve for {} health',
-                ((base, up, 0),), Class=211, IntervalTime=1000, EffectParam1=base, EffectParam2=up)
+    return good(
+        ('salve', base, up),
+        1,
+        seconds,
+        ('药膏', 'Salve'),
+        '持续恢复，共{}点生命',
+        'a salve for {} health',
+        ((base, up, 0),),
+        Class=211,
+        IntervalTime=1000,
+        EffectParam1=base,
+        EffectParam2=up,
+    )
 
 
 def surge(energy, seconds):
-    return good(('surge', energy), 11, seconds, ('蓄能', 'Surge'), '持续获得，共{}点能量', 'a surge of {} energy',
-                ((energy, 0, 0),), Class=212, IntervalTime=1000, EffectParam1=energy)
+    return good(
+        ('surge', energy),
+        11,
+        seconds,
+        ('蓄能', 'Surge'),
+        '逐渐获得{}点能量',
+        'a surge of {} energy',
+        ((energy, 0, 0),),
+        Class=212,
+        IntervalTime=1000,
+        EffectParam1=energy,
+    )
 
 
 def shield(base, up, seconds, against=None):
     """Absorbs damage; the one against all damage gives its size as health when it breaks."""
     effect, title, zh, en, series = {
-        None: (10, ('琉璃盾', 'Glass shield'), '{}点护盾，破碎时化为生命', 'a shield of {} that heals when it breaks', 213),
-        'physical': (8, ('铁壁', 'Iron wall'), '{}点物理护盾', 'a shield of {} against physical damage', 214),
-        'magic': (9, ('棱镜', 'Prism'), '{}点魔法护盾', 'a shield of {} against magic', 215),
+        None: (10, ('琉璃盾', 'Glass shield'), '获得{}点护盾，破碎时化为生命', 'a shield of {} that heals when it breaks', 213),
+        'physical': (8, ('铁壁', 'Iron wall'), '获得{}点物理护盾', 'a shield of {} against physical damage', 214),
+        'magic': (9, ('棱镜', 'Prism'), '获得{}点魔法护盾', 'a shield of {} against magic', 215),
     }[against]
-    return good(('shield', against, base, up), effect, seconds, title, zh, en, ((base, up, 0),), Class=series,
-                ReplaceCondition=1, EffectParam1=base, EffectParam2=up)
+    return good(
+        ('shield', against, base, up),
+        effect,
+        seconds,
+        title,
+        zh,
+        en,
+        ((base, up, 0),),
+        Class=series,
+        ReplaceCondition=1,
+        EffectParam1=base,
+        EffectParam2=up,
+    )
 
 
 def bomb_shield(base, up, seconds, bullet):
     """A shield that launches `bullet` at all enemies when it breaks."""
-    return good(('bomb', base, up), 12, seconds, ('爆裂盾', 'Bursting shield'), '{}点护盾，破碎时炸伤敌方全体',
-                'a shield of {} that bursts over all enemies', ((base, up, 0),), Class=216, ReplaceCondition=1,
-                EffectParam1=base, EffectParam2=up,
-                EffectParam3=[{'DelayTime': 0.2, 'BulletId': bullet, 'TargetFormula': 8, 'TargetFormulaArgs': [0],
-                               'BulletHurtType': 2, 'BulletElementType': 1}])
+    return good(
+        ('bomb', base, up),
+        12,
+        seconds,
+        ('爆裂盾', 'Bursting shield'),
+        '获得{}点护盾，破碎时炸伤敌方全体',
+        'a shield of {} that bursts over all enemies',
+        ((base, up, 0),),
+        Class=216,
+        ReplaceCondition=1,
+        EffectParam1=base,
+        EffectParam2=up,
+        EffectParam3=[
+            {
+                'DelayTime': 0.2,
+                'BulletId': bullet,
+                'TargetFormula': 8,
+                'TargetFormulaArgs': [0],
+                'BulletHurtType': 2,
+                'BulletElementType': ELEMENTS['ember'],
+            }
+        ],
+    )
 
 
 def energy_shield(seconds):
     """Its size is the damage growth of the strike that gives it."""
-    return good('energy shield', 16, seconds, ('蓄能盾', 'Charging shield'), '蓄能护盾，每碎四分之一获得{}点能量',
-                'a shield that gives {} energy for each quarter lost', ((80, 0, 0),), Class=217, ReplaceCondition=1,
-                EffectParam1=25, EffectParam2=80)
+    return good(
+        'energy shield',
+        16,
+        seconds,
+        ('蓄能盾', 'Charging shield'),
+        '获得蓄能护盾，每碎四分之一得到{}点能量',
+        'a shield that gives {} energy for each quarter lost',
+        ((80, 0, 0),),
+        Class=217,
+        ReplaceCondition=1,
+        EffectParam1=25,
+        EffectParam2=80,
+    )
 
 
 def shelter(percent, seconds):
-    return good(('shelter', percent), 17, seconds, ('庇护', 'Shelter'), '受到伤害降低{}%', '{}% less damage taken',
-                ((percent, 0, 0),), Class=218, EffectParam1=percent)
+    return good(
+        ('shelter', percent),
+        17,
+        seconds,
+        ('庇护', 'Shelter'),
+        '受到伤害降低{}%',
+        '{}% less damage taken',
+        ((percent, 0, 0),),
+        Class=218,
+        EffectParam1=percent,
+    )
 
 
 def thirst(percent, seconds):
-    return good(('thirst', percent), 18, seconds, ('汲取', 'Thirst'), '物理伤害的{}%化为生命',
-                '{}% of physical damage back as health', ((percent, 0, 0),), Class=219, EffectParam1=percent)
+    return good(
+        ('thirst', percent),
+        18,
+        seconds,
+        ('汲取', 'Thirst'),
+        '将物理伤害的{}%化为生命',
+        '{}% of physical damage back as health',
+        ((percent, 0, 0),),
+        Class=219,
+        EffectParam1=percent,
+    )
 
 
 def theft(percent, seconds):
-    return bad(('theft', percent), 19, seconds, ('窃取', 'Theft'), '被窃取{}%攻击', 'theft of {}% attack',
-               ((percent, 0, 0),), Class=220,
-               EffectParam3={'PercentBase': percent / 100, 'PercentAdd': 0, 'ParamBase': 0, 'ParamAdd': 0})
+    return bad(
+        ('theft', percent),
+        19,
+        seconds,
+        ('窃取', 'Theft'),
+        '被窃取{}%攻击',
+        'theft of {}% attack',
+        ((percent, 0, 0),),
+        Class=220,
+        EffectParam3={'PercentBase': percent / 100, 'PercentAdd': 0, 'ParamBase': 0, 'ParamAdd': 0},
+    )
 
 
 def steadfast(seconds):
-    return good('steadfast', 15, seconds, ('坚定', 'Steadfast'), '技能不会被打断', 'skills that no blow breaks', Class=221)
+    return good('steadfast', 15, seconds, ('坚定', 'Steadfast'), '技能不会被打断', 'unbreakable skills', Class=221)
 
 
 def undying(seconds):
-    return good('undying', 21, seconds, ('不灭', 'Undying'), '生命不会低于1', 'health that cannot fall below 1', Class=222,
-                AddEvenTargetDead=1)
+    return good(
+        'undying',
+        21,
+        seconds,
+        ('不灭', 'Undying'),
+        '生命不会低于1',
+        'health that cannot fall below 1',
+        Class=222,
+        AddEvenTargetDead=1,
+    )
 
 
 def wither(seconds):
-    return bad('wither', 22, seconds, ('枯萎', 'Withered'), '无法被治疗', 'no healing', Class=223)
+    return bad('wither', 22, seconds, ('枯萎', 'Withered'), '无法被治疗', 'a ban on healing', Class=223)
 
 
 def rebirth(percent, seconds):
     """For a skill at zero health: a cocoon that opens with new health."""
-    return good(('rebirth', percent), 23, seconds, ('化茧', 'Cocoon'), '化为晶茧，随后以{}%生命重生',
-                'a crystal cocoon and then {}% health', ((percent, 0, 0),), Class=224, BodyChange=5, AddEvenTargetDead=1,
-                EffectParam3={'CureProportion': percent, 'CureModulus': 0, 'CureGrowBase': 0, 'CureGrowUp': 0,
-                              'DelayTime': int(seconds * 1000) - 300, 'OwnResource': 41901010,
-                              'EnemyResource': 41901011})
+    return good(
+        ('rebirth', percent),
+        23,
+        seconds,
+        ('化茧', 'Cocoon'),
+        '化为晶茧，随后以{}%生命重生',
+        'a crystal cocoon and then {}% health',
+        ((percent, 0, 0),),
+        Class=224,
+        BodyChange=5,
+        AddEvenTargetDead=1,
+        EffectParam3={
+            'CureProportion': percent,
+            'CureModulus': 0,
+            'CureGrowBase': 0,
+            'CureGrowUp': 0,
+            'DelayTime': int(seconds * 1000) - 300,
+            'OwnResource': 41901010,
+            'EnemyResource': 41901011,
+        },
+    )
 
 
 def weakness(element, percent):
     """More damage from one element until the wave ends."""
     zh, en = ELEMENT_NAMES[element]
-    return bad(('weakness', element, percent), 25, 60, (f'{zh}之弱点', f'Weak to {en}'), f'受{zh}属性伤害加深{{}}%',
-               f'{{}}% more damage from {en}', ((percent * 2, 0, 0),), Class=230 + ELEMENTS[element], StopType=[4],
-               EffectParam1=ELEMENTS[element], EffectParam2=percent)
+    return bad(
+        ('weakness', element, percent),
+        25,
+        60,
+        (f'{zh}之弱点', f'Weak to {en}'),
+        f'受{zh}属性伤害加深{{}}%',
+        f'{{}}% more damage from {en}',
+        ((percent * 2, 0, 0),),
+        Class=230 + ELEMENTS[element],
+        StopType=[4],
+        EffectParam1=ELEMENTS[element],
+        EffectParam2=percent,
+    )

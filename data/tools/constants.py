@@ -1,128 +1,451 @@
 """The constants row, and small tables of texts: errors, rules, names, forbidden words, the housekeeper."""
 
 import balance
-from gems import ATTRIBUTES  # noqa: F401  (the same attribute numbers)
-from skills import AURA, MASTERY, PASSIVE, PLAIN, SPECIAL, TRIGGER, ULTIMATE
 
-SKILL_TYPES = {1: ('必杀技', 'Ultimate'), 2: ('特技', 'Special'), 3: ('普通攻击', 'Attack'), 4: ('天赋', 'Gift'), 5: ('触发技', 'Trigger'),
-               6: ('光环', 'Aura'), 7: ('精通', 'Mastery'), 8: ('强化', 'Strengthening'), 9: ('被动', 'Passive'), 10: ('技能', 'Skill'), 11: ('技能', 'Skill')}
+SKILL_TYPES = {
+    1: ('必杀技', 'Ultimate'),
+    2: ('特技', 'Special'),
+    3: ('普通攻击', 'Attack'),
+    4: ('天赋', 'Gift'),
+    5: ('触发技', 'Trigger'),
+    6: ('光环', 'Aura'),
+    7: ('精通', 'Mastery'),
+    8: ('强化', 'Strengthening'),
+    9: ('被动', 'Passive'),
+    10: ('技能', 'Skill'),
+    11: ('技能', 'Skill'),
+}
 
 FIXED = dict(
-    max_role_level=balance.MAX_LEVEL, max_card_level=balance.MAX_LEVEL, rname_long=6, max_signature_len=20, DefaultPower=120, refresh_power=5,
-    power_increment=1, MaxGetPower=999, MaxActionPoint=20, action_point_refresh=36, action_point_increment=1, MaxGetActionPoint=500, MaxVitality=100,
-    vitality_refresh=5, vitality_increment=1, MaxGetVitality=200, MaxBattleActionPoint=20, battle_action_point_refresh=30,
-    battle_action_point_increment=1, MaxGetBattleActionPoint=500, vitality_LoadingDelayTime=3000, new_role_chapter=101, new_role_tollgate=10101,
-    new_role_chapter_ex=201, new_role_tollgate_ex=20101, max_friend_count=100, max_apply_count=50, apply_overdue_time=604800, mail_upper=50,
-    max_chat_msg_len=114, world_msg_count=50, private_msg_count=10, v0_max_skill_point=10, vX_max_skill_point=30, flush_skill_point=300000,
-    skill_point_increment=1, level_R_coefficient=balance.LEVEL_GROWTH[1], level_SR_coefficient=balance.LEVEL_GROWTH[2],
-    level_SSR_coefficient=balance.LEVEL_GROWTH[3], star_coefficient=balance.STAR_GROWTH, level_coefficient=6.5,
-    HealthMax_coefficient=balance.DIVISOR['HealthMax'], RestoreHP_coefficient=balance.DIVISOR['RestoreHP'], Damage_coefficient=balance.DIVISOR['Damage'],
-    Defense_coefficient=balance.DIVISOR['Defense'], MagicDefense_coefficient=balance.DIVISOR['MagicDefense'], Magic_coefficient=0, hit_coefficient=0.98,
-    eva_coefficient=0.98, base_hit_rate=10, min_hit_rate=20, max_hit_rate=100, damage_coefficient_1=2, damage_coefficient_2=3, damage_coefficient_3=3,
-    recover_coefficient=1, min_buff_add_rate=0, max_buff_add_rate=100, KillGetEnergy=200, be_attack_get_power_1=10, be_attack_get_power_2=1000,
-    base_cri_rate=0.15, min_cri_rate=20, max_cri_rate=100, cri_coefficient=0.98, anticri_coefficient=0.98, damage_cri_coefficient=2, base_anticri=1,
-    SkillElementHurt_Min=-2, SkillElementHurt_Max=3, sweep_reset=5, instance_reset=5, task_reset=5, sign_in_day_reset=0)
+    max_role_level=balance.MAX_LEVEL,
+    max_card_level=balance.MAX_LEVEL,
+    rname_long=6,
+    max_signature_len=20,
+    DefaultPower=120,
+    refresh_power=5,
+    power_increment=1,
+    MaxGetPower=999,
+    MaxActionPoint=20,
+    action_point_refresh=36,
+    action_point_increment=1,
+    MaxGetActionPoint=500,
+    MaxVitality=100,
+    vitality_refresh=5,
+    vitality_increment=1,
+    MaxGetVitality=200,
+    MaxBattleActionPoint=20,
+    battle_action_point_refresh=30,
+    battle_action_point_increment=1,
+    MaxGetBattleActionPoint=500,
+    vitality_LoadingDelayTime=3000,
+    new_role_chapter=101,
+    new_role_tollgate=10101,
+    new_role_chapter_ex=201,
+    new_role_tollgate_ex=20101,
+    max_friend_count=100,
+    max_apply_count=50,
+    apply_overdue_time=604800,
+    mail_upper=50,
+    max_chat_msg_len=114,
+    world_msg_count=50,
+    private_msg_count=10,
+    v0_max_skill_point=10,
+    vX_max_skill_point=30,
+    flush_skill_point=300000,
+    skill_point_increment=1,
+    level_R_coefficient=balance.LEVEL_GROWTH[1],
+    level_SR_coefficient=balance.LEVEL_GROWTH[2],
+    level_SSR_coefficient=balance.LEVEL_GROWTH[3],
+    star_coefficient=balance.STAR_GROWTH,
+    level_coefficient=6.5,
+    HealthMax_coefficient=balance.DIVISOR['HealthMax'],
+    RestoreHP_coefficient=balance.DIVISOR['RestoreHP'],
+    Damage_coefficient=balance.DIVISOR['Damage'],
+    Defense_coefficient=balance.DIVISOR['Defense'],
+    MagicDefense_coefficient=balance.DIVISOR['MagicDefense'],
+    Magic_coefficient=0,
+    hit_coefficient=0.98,
+    eva_coefficient=0.98,
+    base_hit_rate=10,
+    min_hit_rate=20,
+    max_hit_rate=100,
+    damage_coefficient_1=2,
+    damage_coefficient_2=3,
+    damage_coefficient_3=3,
+    recover_coefficient=1,
+    min_buff_add_rate=0,
+    max_buff_add_rate=100,
+    KillGetEnergy=200,
+    be_attack_get_power_1=10,
+    be_attack_get_power_2=1000,
+    base_cri_rate=0.15,
+    min_cri_rate=20,
+    max_cri_rate=100,
+    cri_coefficient=0.98,
+    anticri_coefficient=0.98,
+    damage_cri_coefficient=2,
+    base_anticri=1,
+    SkillElementHurt_Min=-2,
+    SkillElementHurt_Max=3,
+    sweep_reset=5,
+    instance_reset=5,
+    task_reset=5,
+    sign_in_day_reset=0,
+)
 
 CHOSEN = dict(
-    Mail_Life=720, Mail_StorageLimits=50, max_mail=50, store_refresh1=9, store_refresh2=12, store_refresh3=18, store_refresh4=21, coins_reset=5,
-    rank_statistics=21, free_lottery_interval=24, min_lottery_count=1, max_lottery_count=10, lottery_discount=90, instance_cost='20,50,50,100,100',
-    lottery_reset=5, special_lottery_vip=0, special_lottery_count=10, mystery_duration=3600, mystery_interval=7200, mystery_appear1=300, mystery_must1=60,
-    mystery_appear2=600, mystery_must2=30, coins_init=20000, coins_level_up=2, chat_open_level=8, HttpResourceUrl='', UseHttpResource=0,
+    Mail_Life=720,
+    Mail_StorageLimits=50,
+    max_mail=50,
+    store_refresh1=9,
+    store_refresh2=12,
+    store_refresh3=18,
+    store_refresh4=21,
+    coins_reset=5,
+    rank_statistics=21,
+    free_lottery_interval=24,
+    min_lottery_count=1,
+    max_lottery_count=10,
+    lottery_discount=90,
+    instance_cost='20,50,50,100,100',
+    lottery_reset=5,
+    special_lottery_vip=0,
+    special_lottery_count=10,
+    mystery_duration=3600,
+    mystery_interval=7200,
+    mystery_appear1=300,
+    mystery_must1=60,
+    mystery_appear2=600,
+    mystery_must2=30,
+    coins_init=20000,
+    coins_level_up=2,
+    chat_open_level=8,
+    HttpResourceUrl='',
+    UseHttpResource=0,
     # 1000 action points are one second, on the bar as in the skills' rows.
-    BattleUIBaseSpellAP=3000, BattleUIBaseGetAP=1000, BreakRetreatTime=500,
-    CardQualityNeed=4, HeroUpgradeItemList=list(range(302000, 302006)), AtkAccessoriesItemList=list(range(304100, 304106)),
-    DefAccessoriesItemList=list(range(304200, 304206)), UniversalStoneItemID=300100, GetHeroExchange_SSR=40, GetHeroExchange_SR=15, GetHeroExchange_R=5,
-    SkillPointPrice=5, SkillPointBuyLimit=20, MaxSkillPointVIPLimit=4, MaxSkillPoint=99999, MaxTalentPoint=0,
-    Fighting_AptitudeR=1.0, Fighting_AptitudeSR=1.15, Fighting_AptitudeSSR=1.3, Fighting_Level=26.0, Fighting_Quality=90.0, Fighting_Star=220.0,
-    Fighting_EquipLevel=3.0, Fighting_EquipQuality=24.0, Fighting_EquipStar=40.0, Fighting_NuclearLevel=8.0, Fighting_NuclearStar=40.0,
-    Fighting_TattooLevel=8.0, Fighting_TattooStar=60.0, Fighting_RobotParam=1.0,
-    ZCleanerReceiveCost=[{'LowerLimit': low, 'UpperLimit': high, 'Cost': cost} for low, high, cost in ((0, 2, 1000), (3, 5, 3000), (6, 9, 8000), (10, 999, 20000))],
-    ZCleanerEventPos=[{'ID': number, 'Area': 1 + (number - 1) // 4, 'PosX': x, 'PosY': y} for number, (x, y) in enumerate(
-        ((-210, 330), (60, 390), (220, 250), (-80, 200), (-230, 90), (110, 80), (250, -40), (-30, -30), (-200, -120), (90, -170), (240, -260), (-120, -300)), 1)],
-    ZCleanerEventMaxList=6, ZCleanerBattleEventMaxList=6, ZCleanerEventCost=2, ZCleanerBattleEventCost=2, ZCleanerEventAwardParam=1.0, SpeedUpItemID=300004,
-    ZCleanerBattleEventSpeedUp=30, PVP_LevelLimit=12, PVP_OpenTime=[9, 22], PVP_SeasonOpenTime='1', PVP_SeasonCloseTime='28', PVP_GetAwardTime='22',
-    PVP_RankingUpdateTime='5', PVP_BattleCost=10, PVP_ShowCountdown=[3, 8], PVP_MatchABase=50, PVP_MatchAStep=50, PVP_MatchALimit=5, PVP_MatchPowerB=2000,
-    PVP_MatchProtectStage=2, PVP_MatchAToBTime=10, PVP_MatchBBase=100, PVP_MatchBStep=100, PVP_MatchBLimit=5, PVP_BattleRobotTime_LowStage=6, PVP_FailProtection=3,
-    PVP_WinAddScore=5, PVP_WinBaseScore=25, PVP_DoubleKillScore=5, PVP_FailCutScore=15, PVP_RankingNum=100, PVP_BattleNote=20,
-    Treasure_SearchStage=[{'StageID': stage, 'Time': minutes} for stage, minutes in enumerate((120, 240, 480, 720), 1)], Treasure_SearchItemParam=100,
-    Treasure_SearchAward=[{'StageType': mode, 'StageID': stage, 'PowerLimit': 12000, 'AwardLimit': [[item, count * factor], [201003, 20 * factor]]}
-                          for mode, item, count in ((1, 200001, 8000), (2, 201005, 3000)) for stage, factor in enumerate((1, 2, 4, 6), 1)],
-    Treasure_SearchMaxPower=20000, Treasure_SearchRefer=10, Treasure_SearchCanRobLimit=3, Treasure_SearchLog=20,
-    Treasure_RobUnLock=[{'RobMode': 1 if item < 307000 else 2, 'ItemID': item, 'UnLock': level} for item, level in zip(
-        (304101, 304102, 304103, 304104, 307100, 307101, 307102, 307103), (16, 20, 26, 32, 34, 38, 43, 48))],
-    Treasure_RobTeamGrade=[{'RobItem': items, 'Difficulty': difficulty, 'LvLower': low, 'LvUpper': high, 'GetLower': difficulty - 1, 'GetUpper': difficulty}
-                           for items in ([304101, 304102, 304103, 304104], [307100, 307101, 307102, 307103]) for difficulty, low, high in ((1, -6, -2), (2, -2, 2), (3, 2, 6))],
-    Treasure_RobLevelDifference=[-6, 6], Treasure_RobReplaceIntervals=5000, Treasure_RobCost=10, Treasure_RobGetPro=50, Treasure_RobBattleGet=20, Treasure_RobLog=20,
-    Treasure_RobReduce=[{'ResourcesReduce': 50, 'GetItemReduce': 30}], Treasure_RobTeam=3,
-    InitItems=[[302000, 20], [301014, 1], [300001, 10], [303000, 5], [303001, 5]], LogInMail=[{'Mail': 100, 'ItemList': [[511021, 30], [200001, 5000]]}],
-    WorldBoss_LevelStart='12', WorldBoss_LevelEnd='22', WorldBoss_AwardTime='22', default_reset='5',
-    ForgeItemList_Equip=[304101, 304102, 304103, 304104], ForgeItemList_Gem=[306000], GuideLevel={'Level': 6, 'ResID': [70700000]}, GuideBattleLevelID=1,
-    ActivityBalloon_GetAwardTime='22', ActivityBalloon_ResetTime=[23, 0, 0], ActivityBalloon_Fault=5, ActivityBalloon_Time=90,
-    ActivityDetailsBalloon=[200001, 201003, 200004, 301014], CreateUnlockedStory=[{'ChapterID': 101, 'LevelID': 10101}],
-    DarkSpace_ReviveNum=3, DarkSpace_ReviveCost={'Aptitude': 1, 'Item': 200000, 'Num': 50}, DarkSpace_Reset=5, DarkSpace_ResetNum=1, DarkSpace_AutoParam_Need=5,
-    DarkSpace_AutoParam_A=0, DarkSpace_AutoParam_B=5, DarkSpace_AutoParam_Base=6, DarkSpace_AutoParam_Speed=30, DisconnectTime=10,
-    ActivityRanking_Diamond=30, ActivityRanking_Quota=10, RechargeProportion=10,
-    AlterName=[{'LowerLimit': low, 'UpperLimit': high, 'Cost': cost} for low, high, cost in ((0, 0, 0), (1, 1, 100), (2, 999, 300))], HeadPicture=1, Chat_WorldChannel_Num=50,
-    NuclearElementSelectNum=8, NuclearElementLvUpper=18, NuclearElementSubsidiaryAttributes=3, NuclearElementBackpack=300,
-    NuclearElementBase_PA=[[level, 30 + 15 * (level - 1)] for level in range(1, 19)], NuclearElementBase_SA=[[level, 12 + 6 * (level - 1)] for level in range(1, 19)],
-    NuclearElementGeneralParam_PA=1.0, NuclearElementParam_Star=0.5, NuclearElementParam_PA=1.0, NuclearElementGeneralParam_SA=1.0, NuclearElementParam_SA=1.0,
-    TattooBaseParam=0.5, TattooBackpack=200, TattooSelectNum=8, FastBattle=[{'LevelType': kind, 'BattleTimes': times} for kind, times in ((1, 10), (2, 3), (4, 3))],
-    HeroResetCost=[{'HeroAptitude': rarity, 'ResetCost': [{'ResetTimeLower': low, 'ResetTimeUpper': high, 'CostList1': [[300100, 5 * rarity]], 'CostList2': [[200000, cost * rarity]]}
-                                                          for low, high, cost in ((0, 0, 20), (1, 3, 60), (4, 9999, 120))]} for rarity in (1, 2, 3)],
-    HeroResetLvLimit=20, HeroResetSkillLvLimit=10, LadderRank_Cost=[201007, 10], LadderRank_GetAwardTime='21', LadderRank_SurmountRankBase=1, LadderRank_BattleNote=20,
-    LadderRank_SweepBattleParam=1.2, LadderRank_SurmountRankType=200000, GuideFirstTips=10105, GuideLvJnstanceButTips=8, GuideLvNewLevelTips=10)
+    BattleUIBaseSpellAP=3000,
+    BattleUIBaseGetAP=1000,
+    BreakRetreatTime=500,
+    CardQualityNeed=4,
+    HeroUpgradeItemList=list(range(302000, 302006)),
+    AtkAccessoriesItemList=list(range(304100, 304106)),
+    DefAccessoriesItemList=list(range(304200, 304206)),
+    UniversalStoneItemID=300100,
+    GetHeroExchange_SSR=40,
+    GetHeroExchange_SR=15,
+    GetHeroExchange_R=5,
+    SkillPointPrice=5,
+    SkillPointBuyLimit=20,
+    MaxSkillPointVIPLimit=4,
+    MaxSkillPoint=99999,
+    MaxTalentPoint=0,
+    Fighting_AptitudeR=1.0,
+    Fighting_AptitudeSR=1.15,
+    Fighting_AptitudeSSR=1.3,
+    Fighting_Level=26.0,
+    Fighting_Quality=90.0,
+    Fighting_Star=220.0,
+    Fighting_EquipLevel=3.0,
+    Fighting_EquipQuality=24.0,
+    Fighting_EquipStar=40.0,
+    Fighting_NuclearLevel=8.0,
+    Fighting_NuclearStar=40.0,
+    Fighting_TattooLevel=8.0,
+    Fighting_TattooStar=60.0,
+    Fighting_RobotParam=1.0,
+    ZCleanerReceiveCost=[
+        {'LowerLimit': low, 'UpperLimit': high, 'Cost': cost}
+        for low, high, cost in ((0, 2, 1000), (3, 5, 3000), (6, 9, 8000), (10, 999, 20000))
+    ],
+    ZCleanerEventPos=[
+        {'ID': number, 'Area': 1 + (number - 1) // 4, 'PosX': x, 'PosY': y}
+        for number, (x, y) in enumerate(
+            (
+                (-210, 330),
+                (60, 390),
+                (220, 250),
+                (-80, 200),
+                (-230, 90),
+                (110, 80),
+                (250, -40),
+                (-30, -30),
+                (-200, -120),
+                (90, -170),
+                (240, -260),
+                (-120, -300),
+            ),
+            1,
+        )
+    ],
+    ZCleanerEventMaxList=6,
+    ZCleanerBattleEventMaxList=6,
+    ZCleanerEventCost=2,
+    ZCleanerBattleEventCost=2,
+    ZCleanerEventAwardParam=1.0,
+    SpeedUpItemID=300004,
+    ZCleanerBattleEventSpeedUp=30,
+    PVP_LevelLimit=12,
+    PVP_OpenTime=[9, 22],
+    PVP_SeasonOpenTime='1',
+    PVP_SeasonCloseTime='28',
+    PVP_GetAwardTime='22',
+    PVP_RankingUpdateTime='5',
+    PVP_BattleCost=10,
+    PVP_ShowCountdown=[3, 8],
+    PVP_MatchABase=50,
+    PVP_MatchAStep=50,
+    PVP_MatchALimit=5,
+    PVP_MatchPowerB=2000,
+    PVP_MatchProtectStage=2,
+    PVP_MatchAToBTime=10,
+    PVP_MatchBBase=100,
+    PVP_MatchBStep=100,
+    PVP_MatchBLimit=5,
+    PVP_BattleRobotTime_LowStage=6,
+    PVP_FailProtection=3,
+    PVP_WinAddScore=5,
+    PVP_WinBaseScore=25,
+    PVP_DoubleKillScore=5,
+    PVP_FailCutScore=15,
+    PVP_RankingNum=100,
+    PVP_BattleNote=20,
+    Treasure_SearchStage=[{'StageID': stage, 'Time': minutes} for stage, minutes in enumerate((120, 240, 480, 720), 1)],
+    Treasure_SearchItemParam=100,
+    Treasure_SearchAward=[
+        {
+            'StageType': mode,
+            'StageID': stage,
+            'PowerLimit': 12000,
+            'AwardLimit': [[item, count * factor], [201003, 20 * factor]],
+        }
+        for mode, item, count in ((1, 200001, 8000), (2, 201005, 3000))
+        for stage, factor in enumerate((1, 2, 4, 6), 1)
+    ],
+    Treasure_SearchMaxPower=20000,
+    Treasure_SearchRefer=10,
+    Treasure_SearchCanRobLimit=3,
+    Treasure_SearchLog=20,
+    Treasure_RobUnLock=[
+        {'RobMode': 1 if item < 307000 else 2, 'ItemID': item, 'UnLock': level}
+        for item, level in zip(
+            (304101, 304102, 304103, 304104, 307100, 307101, 307102, 307103), (16, 20, 26, 32, 34, 38, 43, 48)
+        )
+    ],
+    Treasure_RobTeamGrade=[
+        {
+            'RobItem': items,
+            'Difficulty': difficulty,
+            'LvLower': low,
+            'LvUpper': high,
+            'GetLower': difficulty - 1,
+            'GetUpper': difficulty,
+        }
+        for items in ([304101, 304102, 304103, 304104], [307100, 307101, 307102, 307103])
+        for difficulty, low, high in ((1, -6, -2), (2, -2, 2), (3, 2, 6))
+    ],
+    Treasure_RobLevelDifference=[-6, 6],
+    Treasure_RobReplaceIntervals=5000,
+    Treasure_RobCost=10,
+    Treasure_RobGetPro=50,
+    Treasure_RobBattleGet=20,
+    Treasure_RobLog=20,
+    Treasure_RobReduce=[{'ResourcesReduce': 50, 'GetItemReduce': 30}],
+    Treasure_RobTeam=3,
+    InitItems=[[302000, 20], [301014, 1], [300001, 10], [303000, 5], [303001, 5]],
+    LogInMail=[{'Mail': 100, 'ItemList': [[511021, 30], [200001, 5000]]}],
+    WorldBoss_LevelStart='12',
+    WorldBoss_LevelEnd='22',
+    WorldBoss_AwardTime='22',
+    default_reset='5',
+    ForgeItemList_Equip=[304101, 304102, 304103, 304104],
+    ForgeItemList_Gem=[306000],
+    GuideLevel={'Level': 6, 'ResID': [70700000]},
+    GuideBattleLevelID=1,
+    ActivityBalloon_GetAwardTime='22',
+    ActivityBalloon_ResetTime=[23, 0, 0],
+    ActivityBalloon_Fault=5,
+    ActivityBalloon_Time=90,
+    ActivityDetailsBalloon=[200001, 201003, 200004, 301014],
+    CreateUnlockedStory=[{'ChapterID': 101, 'LevelID': 10101}],
+    DarkSpace_ReviveNum=3,
+    DarkSpace_ReviveCost={'Aptitude': 1, 'Item': 200000, 'Num': 50},
+    DarkSpace_Reset=5,
+    DarkSpace_ResetNum=1,
+    DarkSpace_AutoParam_Need=5,
+    DarkSpace_AutoParam_A=0,
+    DarkSpace_AutoParam_B=5,
+    DarkSpace_AutoParam_Base=6,
+    DarkSpace_AutoParam_Speed=30,
+    DisconnectTime=10,
+    ActivityRanking_Diamond=30,
+    ActivityRanking_Quota=10,
+    RechargeProportion=10,
+    AlterName=[
+        {'LowerLimit': low, 'UpperLimit': high, 'Cost': cost}
+        for low, high, cost in ((0, 0, 0), (1, 1, 100), (2, 999, 300))
+    ],
+    HeadPicture=1,
+    Chat_WorldChannel_Num=50,
+    NuclearElementSelectNum=8,
+    NuclearElementLvUpper=18,
+    NuclearElementSubsidiaryAttributes=3,
+    NuclearElementBackpack=300,
+    NuclearElementBase_PA=[[level, 30 + 15 * (level - 1)] for level in range(1, 19)],
+    NuclearElementBase_SA=[[level, 12 + 6 * (level - 1)] for level in range(1, 19)],
+    NuclearElementGeneralParam_PA=1.0,
+    NuclearElementParam_Star=0.5,
+    NuclearElementParam_PA=1.0,
+    NuclearElementGeneralParam_SA=1.0,
+    NuclearElementParam_SA=1.0,
+    TattooBaseParam=0.5,
+    TattooBackpack=200,
+    TattooSelectNum=8,
+    FastBattle=[{'LevelType': kind, 'BattleTimes': times} for kind, times in ((1, 10), (2, 3), (4, 3))],
+    HeroResetCost=[
+        {
+            'HeroAptitude': rarity,
+            'ResetCost': [
+                {
+                    'ResetTimeLower': low,
+                    'ResetTimeUpper': high,
+                    'CostList1': [[300100, 5 * rarity]],
+                    'CostList2': [[200000, cost * rarity]],
+                }
+                for low, high, cost in ((0, 0, 20), (1, 3, 60), (4, 9999, 120))
+            ],
+        }
+        for rarity in (1, 2, 3)
+    ],
+    HeroResetLvLimit=20,
+    HeroResetSkillLvLimit=10,
+    LadderRank_Cost=[201007, 10],
+    LadderRank_GetAwardTime='21',
+    LadderRank_SurmountRankBase=1,
+    LadderRank_BattleNote=20,
+    LadderRank_SweepBattleParam=1.2,
+    LadderRank_SurmountRankType=200000,
+    GuideFirstTips=10105,
+    GuideLvJnstanceButTips=8,
+    GuideLvNewLevelTips=10,
+)
 
 # Features that the level-up screen announces.
 ANNOUNCED = [
-    (2, 'star', '技能', 'Skills', '提升英雄的技能', 'Raise your heroes’ skills'), (3, 'sword', '装备', 'Equipment', '强化六件装备', 'Strengthen six pieces'),
-    (9, 'shop', '商店', 'Shop', '每天都有新货', 'New stock every day'), (5, 'sun', '升星', 'Stars', '碎片让英雄升星', 'Chips raise a hero’s stars'),
-    (46, 'tower', '试炼大厅', 'Trial Hall', '竞技场开放', 'The arenas open'), (14, 'ore', '材料副本', 'Materials', '每天不同的材料', 'Other materials each day'),
-    (19, 'chest', '寻宝', 'Treasure Hunt', '派队伍去寻宝', 'Send teams on the hunt'), (17, 'anvil', '锻造炉', 'Forge', '用图纸熔炼', 'Smelt what drawings show'),
-    (20, 'flag', '远征', 'Expedition', '接受战斗指令', 'Take battle orders'), (32, 'tasks', '清剿', 'Errands', '派遣英雄办事', 'Send heroes on errands'),
-    (39, 'gem', '灵核', 'Gems', '为英雄镶嵌灵核', 'Set gems for your heroes'), (33, 'tower', '高塔', 'Tower', '一层一层往上', 'Floor after floor'),
+    (2, 'star', '技能', 'Skills', '提升英雄的技能', 'Raise your heroes’ skills'),
+    (3, 'sword', '装备', 'Equipment', '强化六件装备', 'Strengthen six pieces'),
+    (9, 'shop', '商店', 'Shop', '每天都有新货', 'New stock every day'),
+    (5, 'sun', '升星', 'Stars', '碎片让英雄升星', 'Chips raise a hero’s stars'),
+    (46, 'tower', '试炼大厅', 'Trial Hall', '竞技场开放', 'The arenas open'),
+    (14, 'ore', '材料副本', 'Materials', '每天不同的材料', 'Other materials each day'),
+    (19, 'chest', '寻宝', 'Treasure Hunt', '派队伍去寻宝', 'Send teams on the hunt'),
+    (17, 'anvil', '锻造炉', 'Forge', '用图纸熔炼', 'Smelt what drawings show'),
+    (20, 'flag', '远征', 'Expedition', '接受战斗指令', 'Take battle orders'),
+    (32, 'tasks', '清剿', 'Errands', '派遣英雄办事', 'Send heroes on errands'),
+    (39, 'gem', '灵核', 'Gems', '为英雄镶嵌灵核', 'Set gems for your heroes'),
+    (33, 'tower', '高塔', 'Tower', '一层一层往上', 'Floor after floor'),
     (40, 'flame', '纹章', 'Emblems', '刻上纹章', 'Put on emblems'),
 ]
 
 ERRORS = {
-    1: ('账号或密码不正确', 'Wrong account or password'), 2: ('这里还没有角色', 'No role here yet'), 3: ('这个名字已经有人用了', 'This name is taken'),
-    4: ('登录超时，请重试', 'Login timed out, try again'), 5: ('还没有开放', 'Not open yet'), 6: ('材料或货币不足', 'Not enough material or money'),
-    7: ('条件还没有满足', 'Requirement not met'), 8: ('内容已变化，请重试', 'Out of date, try again'), 9: ('账号已被封停', 'This account is banned'),
-    10: ('今天的次数已用完', 'Limit reached for today'), 11: ('这个名字不能使用', 'This name is not allowed'), 12: ('账号在别处登录', 'Logged in elsewhere'),
-    13: ('服务器开小差了，请重试', 'The server stumbled, try again'), 14: ('背包已满', 'The bag is full'), 15: ('已经领取过了', 'Already taken'),
-    16: ('客户端版本过旧，请更新', 'This client is too old, please update'), 106: ('等级不足', 'Your level is too low'), 108: ('名字太长', 'The name is too long'),
-    109: ('名字含有不当词语', 'The name holds forbidden words'), 110: ('钻石不足，无法改名', 'Not enough diamonds to rename'), 111: ('还没有拥有这个头像', 'This head is not yours yet'),
-    130: ('这件物品现在不能使用', 'This item cannot be used now'), 501: ('服务器已关闭', 'The server is closed'), 610: ('货架已刷新', 'The shelf has been renewed'),
-    800: ('竞技场现在不开放', 'The arena is closed now'), 1604: ('没有重置次数了', 'No resets left'),
+    1: ('账号或密码不正确', 'Wrong account or password'),
+    2: ('这里还没有角色', 'No role here yet'),
+    3: ('这个名字已经有人用了', 'This name is taken'),
+    4: ('登录超时，请重试', 'Login timed out, try again'),
+    5: ('还没有开放', 'Not open yet'),
+    6: ('材料或货币不足', 'Not enough material or money'),
+    7: ('条件还没有满足', 'Requirement not met'),
+    8: ('内容已变化，请重试', 'Out of date, try again'),
+    9: ('账号已被封停', 'This account is banned'),
+    10: ('今天的次数已用完', 'Limit reached for today'),
+    11: ('这个名字不能使用', 'This name is not allowed'),
+    12: ('账号在别处登录', 'Logged in elsewhere'),
+    13: ('服务器开小差了，请重试', 'The server stumbled, try again'),
+    14: ('背包已满', 'The bag is full'),
+    15: ('已经领取过了', 'Already taken'),
+    16: ('客户端版本过旧，请更新', 'This client is too old, please update'),
+    106: ('等级不足', 'Your level is too low'),
+    108: ('名字太长', 'The name is too long'),
+    109: ('名字含有不当词语', 'The name holds forbidden words'),
+    110: ('钻石不足，无法改名', 'Not enough diamonds to rename'),
+    111: ('还没有拥有这个头像', 'This head is not yours yet'),
+    130: ('这件物品现在不能使用', 'This item cannot be used now'),
+    501: ('服务器已关闭', 'The server is closed'),
+    610: ('货架已刷新', 'The shelf has been renewed'),
+    800: ('竞技场现在不开放', 'The arena is closed now'),
+    1604: ('没有重置次数了', 'No resets left'),
 }
 
 RULES = {
-    1: (('指令规则', 'Orders'), [(('接取', 'Taking'), ('在地图上接取指令，每天越多越贵。', 'Take orders on the map; each further one of a day costs more.')),
-                              (('执行', 'Carrying out'), ('消耗轴心或行动力，派出队伍。', 'Send a team for axis or action power.')),
-                              (('奖励', 'Rewards'), ('成功后获得奖励，并计入阶段任务。', 'Success pays and counts for the stage quests.')),
-                              (('刷新', 'Renewal'), ('次数每天5点刷新。', 'Counts start anew each day at 5.'))]),
-    2: (('天梯规则', 'Ladder'), [(('时间', 'Hours'), ('每天9点至22点开放。', 'Open each day from 9 to 22.')), (('匹配', 'Matching'), ('与实力相近的对手战斗。', 'You meet rivals of like strength.')),
-                              (('荣誉', 'Honour'), ('胜利获得荣誉，失败失去荣誉。', 'Wins bring honour, losses take some.')), (('连胜', 'Streaks'), ('连胜有额外荣誉。', 'Streaks bring more.')),
-                              (('每日奖励', 'Daily rewards'), ('每天22点按段位发放。', 'Paid at 22 by division.')), (('赛季', 'Season'), ('赛季结束时按名次发放。', 'Paid by place when the season ends.'))]),
-    3: (('寻宝规则', 'Treasure Hunt'), [(('出发', 'Setting out'), ('派出五位英雄，选择时长。', 'Send five heroes and choose how long.')), (('战力', 'Power'), ('战力越高，收获越多。', 'More power brings more.')),
-                                      (('图纸', 'Drawings'), ('时间越长，图纸越稀有。', 'Longer hunts find rarer drawings.')), (('抢夺', 'Snatching'), ('可以抢夺别人的图纸。', 'You may snatch other teams’ drawings.')),
-                                      (('防守', 'Guarding'), ('你的队伍也可能被抢。', 'Yours may be robbed as well.')), (('记录', 'Log'), ('在记录里查看经过。', 'The log tells what happened.'))]),
-    8: (('高塔规则', 'Tower'), [(('楼层', 'Floors'), ('击败守卫或打开宝箱后进入下一层。', 'Beat the guards or open the chest to go up.')), (('生命', 'Health'), ('生命与能量带入下一层。', 'Health and energy carry over.')),
-                              (('复活', 'Revival'), ('倒下的英雄可以花钻石复活。', 'The fallen return for diamonds.')), (('重置', 'Reset'), ('每天可以重置一次。', 'One reset a day.')),
-                              (('扫荡', 'Sweep'), ('到过的楼层可以扫荡。', 'Floors you have seen can be swept.')), (('加速', 'Speed'), ('沙漏缩短扫荡时间。', 'Hourglasses shorten a sweep.')),
-                              (('奖励', 'Rewards'), ('越高越丰厚。', 'The higher, the better.'))]),
-    9: (('王冠奖励', 'Crown Rewards'), [(('结算', 'When'), ('每天21点按名次发放。', 'Paid each day at 21 by place.')), (('发放', 'How'), ('奖励通过邮件送达。', 'Rewards come by mail.')),
-                                      (('新高', 'New best'), ('刷新最高名次可获得钻石。', 'A new best place brings diamonds.'))]),
+    1: (
+        ('指令规则', 'Orders'),
+        [
+            (('接取', 'Taking'), ('在地图上接取指令，每天越多越贵。', 'Take orders on the map; each further one of a day costs more.')),
+            (('执行', 'Carrying out'), ('消耗轴心或行动力，派出队伍。', 'Send a team for axis or action power.')),
+            (('奖励', 'Rewards'), ('成功后获得奖励，并计入阶段任务。', 'Success pays and counts for the stage quests.')),
+            (('刷新', 'Renewal'), ('次数每天5点刷新。', 'Counts start anew each day at 5.')),
+        ],
+    ),
+    2: (
+        ('天梯规则', 'Ladder'),
+        [
+            (('时间', 'Hours'), ('每天9点至22点开放。', 'Open each day from 9 to 22.')),
+            (('匹配', 'Matching'), ('与实力相近的对手战斗。', 'You meet rivals of like strength.')),
+            (('荣誉', 'Honour'), ('胜利获得荣誉，失败失去荣誉。', 'Wins bring honour, losses take some.')),
+            (('连胜', 'Streaks'), ('连胜有额外荣誉。', 'Streaks bring more.')),
+            (('每日奖励', 'Daily rewards'), ('每天22点按段位发放。', 'Paid at 22 by division.')),
+            (('赛季', 'Season'), ('赛季结束时按名次发放。', 'Paid by place when the season ends.')),
+        ],
+    ),
+    3: (
+        ('寻宝规则', 'Treasure Hunt'),
+        [
+            (('出发', 'Setting out'), ('派出五位英雄，选择时长。', 'Send five heroes and choose how long.')),
+            (('战力', 'Power'), ('战力越高，收获越多。', 'More power brings more.')),
+            (('图纸', 'Drawings'), ('时间越长，图纸越稀有。', 'Longer hunts find rarer drawings.')),
+            (('抢夺', 'Snatching'), ('可以抢夺别人的图纸。', 'You may snatch other teams’ drawings.')),
+            (('防守', 'Guarding'), ('你的队伍也可能被抢。', 'Yours may be robbed as well.')),
+            (('记录', 'Log'), ('在记录里查看经过。', 'The log tells what happened.')),
+        ],
+    ),
+    8: (
+        ('高塔规则', 'Tower'),
+        [
+            (('楼层', 'Floors'), ('击败守卫或打开宝箱后进入下一层。', 'Beat the guards or open the chest to go up.')),
+            (('生命', 'Health'), ('生命与能量带入下一层。', 'Health and energy carry over.')),
+            (('复活', 'Revival'), ('倒下的英雄可以花钻石复活。', 'The fallen return for diamonds.')),
+            (('重置', 'Reset'), ('每天可以重置一次。', 'One reset a day.')),
+            (('扫荡', 'Sweep'), ('到过的楼层可以扫荡。', 'Floors you have seen can be swept.')),
+            (('加速', 'Speed'), ('沙漏缩短扫荡时间。', 'Hourglasses shorten a sweep.')),
+            (('奖励', 'Rewards'), ('越高越丰厚。', 'The higher, the better.')),
+        ],
+    ),
+    9: (
+        ('王冠奖励', 'Crown Rewards'),
+        [
+            (('结算', 'When'), ('每天21点按名次发放。', 'Paid each day at 21 by place.')),
+            (('发放', 'How'), ('奖励通过邮件送达。', 'Rewards come by mail.')),
+            (('新高', 'New best'), ('刷新最高名次可获得钻石。', 'A new best place brings diamonds.')),
+        ],
+    ),
 }
 
-NAMES = ([('银', 'Sil'), ('夜', 'Nox'), ('晨', 'Dawn'), ('小', 'Lil'), ('琉', 'Glas'), ('风', 'Wyn'), ('星', 'Star'), ('墨', 'Ink')],
-         [('露', 'va'), ('羽', 'ru'), ('火', 'em'), ('尘', 'da'), ('叶', 'lo'), ('砂', 'sa'), ('月', 'mi'), ('石', 'to')],
-         [('儿', 'n'), ('客', 'r'), ('子', 's'), ('匠', 'k'), ('声', 'l'), ('歌', 'x'), ('影', 'th'), ('光', 'y')])
+NAMES = (
+    [('银', 'Sil'), ('夜', 'Nox'), ('晨', 'Dawn'), ('小', 'Lil'), ('琉', 'Glas'), ('风', 'Wyn'), ('星', 'Star'), ('墨', 'Ink')],
+    [('露', 'va'), ('羽', 'ru'), ('火', 'em'), ('尘', 'da'), ('叶', 'lo'), ('砂', 'sa'), ('月', 'mi'), ('石', 'to')],
+    [('儿', 'n'), ('客', 'r'), ('子', 's'), ('匠', 'k'), ('声', 'l'), ('歌', 'x'), ('影', 'th'), ('光', 'y')],
+)
 FORBIDDEN = ['管理员', '客服', '系统公告', 'admin', 'Admin', 'ADMIN', 'moderator', 'fuck', 'shit', '傻逼', '操你', '妈的']
 
-TALK = [('欢迎回来，茶还是热的。', 'Welcome back. The tea is still warm.'), ('今天的天空少了一点蓝，你发现了吗？', 'The sky has a little less blue today. Did you notice?'),
-        ('皮普又在屋顶上开了个天窗。', 'Pip has made another skylight.'), ('请不要喂门房石头，他会当真。', 'Don’t feed pebbles to the porter. He takes it to heart.'),
-        ('扫地的时候我捡到一颗星星，是你的吗？', 'I swept up a star. Is it yours?'), ('图书馆的猫涨到十一只了。', 'The library is up to eleven cats.'),
-        ('体力满了就出去走走吧。', 'With so much energy, take a walk.'), ('锅炉房说他们没有冒烟，是雾。', 'The boiler room says it isn’t smoke, it’s fog.')]
+TALK = [
+    ('欢迎回来，茶还是热的。', 'Welcome back. The tea is still warm.'),
+    ('今天的天空少了一点蓝，你发现了吗？', 'The sky has a little less blue today. Did you notice?'),
+    ('皮普又在屋顶上开了个天窗。', 'Pip has made another skylight.'),
+    ('请不要喂门房石头，他会当真。', 'Don’t feed pebbles to the porter. He takes it to heart.'),
+    ('扫地的时候我捡到一颗星星，是你的吗？', 'I swept up a star. Is it yours?'),
+    ('图书馆的猫涨到十一只了。', 'The library is up to eleven cats.'),
+    ('体力满了就出去走走吧。', 'With so much energy, take a walk.'),
+    ('锅炉房说他们没有冒烟，是雾。', 'The boiler room says it isn’t smoke, it’s fog.'),
+]
 
 
 class Constants:
@@ -131,32 +454,78 @@ class Constants:
 
     def write(self):
         add = self.texts.add
-        icons = {sign: self.pictures.add(60961000 + number, f'Icon/Feature/Feature_{sign.capitalize()}', 'icon', sign=sign, colour='#f2c14e')
-                 for number, sign in enumerate(sorted({entry[1] for entry in ANNOUNCED}), 1)}
-        mails = [self.pictures.add(60962000 + kind, f'Icon/Mail/Mail_{kind}', 'icon', sign='mail', colour=colour) for kind, colour in ((1, '#4a90e2'), (2, '#f2c14e'), (3, '#e4572e'))]
+        icons = {
+            sign: self.pictures.add(
+                60961000 + number, f'Icon/Feature/Feature_{sign.capitalize()}', 'icon', sign=sign, colour='#f2c14e'
+            )
+            for number, sign in enumerate(sorted({entry[1] for entry in ANNOUNCED}), 1)
+        }
+        mails = [
+            self.pictures.add(60962000 + kind, f'Icon/Mail/Mail_{kind}', 'icon', sign='mail', colour=colour)
+            for kind, colour in ((1, '#4a90e2'), (2, '#f2c14e'), (3, '#e4572e'))
+        ]
         self.pictures.add(60960000, 'Icon/Guide/Guide_Start', 'icon', sign='play', colour='#f2c14e')
-        hunts = [('整理行装', 'Packing'), ('穿过草地', 'Crossing the meadow'), ('发现脚印', 'Footprints!'), ('正在挖掘', 'Digging'), ('满载而归', 'On the way home')]
+        hunts = [
+            ('整理行装', 'Packing'),
+            ('穿过草地', 'Crossing the meadow'),
+            ('发现脚印', 'Footprints!'),
+            ('正在挖掘', 'Digging'),
+            ('满载而归', 'On the way home'),
+        ]
         searching = []
         for stage, minutes in enumerate((120, 240, 480, 720), 1):
             length = minutes * 60
             for part, (zh, en) in enumerate(hunts):
-                searching.append({'StageID': stage, 'SearchTimeLower': length * part // 5 + (part > 0), 'SearchTimeUpper': length * (part + 1) // 5,
-                                  'Des': add(f'TID_Hunt_Part_{part + 1}', zh, en)})
+                searching.append(
+                    {
+                        'StageID': stage,
+                        'SearchTimeLower': length * part // 5 + (part > 0),
+                        'SearchTimeUpper': length * (part + 1) // 5,
+                        'Des': add(f'TID_Hunt_Part_{part + 1}', zh, en),
+                    }
+                )
         self.tables.LDefaultConfig.add(
-            1, **FIXED, **CHOSEN, Mail_Icon=[{'MailType': kind, 'IconResID': icon} for kind, icon in enumerate(mails, 1)], Treasure_SearchDes=searching,
-            SkillTypeName=[{'SkillType': kind, 'Name': add(f'TID_Skill_Type_{kind}', *name)} for kind, name in SKILL_TYPES.items()],
+            1,
+            **FIXED,
+            **CHOSEN,
+            Mail_Icon=[{'MailType': kind, 'IconResID': icon} for kind, icon in enumerate(mails, 1)],
+            Treasure_SearchDes=searching,
+            SkillTypeName=[
+                {'SkillType': kind, 'Name': add(f'TID_Skill_Type_{kind}', *name)} for kind, name in SKILL_TYPES.items()
+            ],
             Treasure_RobWinAward=[{'StageType': 1, 'Award': 120601}, {'StageType': 2, 'Award': 120602}],
             Treasure_RobFailAward=[{'StageType': 1, 'Award': 120603}, {'StageType': 2, 'Award': 120603}],
-            LogInStory={'BeginStoryID': 'LStory_Guide_LogIn', 'EndStoryID': 'LStory_Guide_LogInEnd', 'StoryName': add('TID_Story_First_Number', '序章', 'Prologue'),
-                        'Name': add('TID_Story_First_Name', '大坩埚之夜', 'The Night of the Crucible'), 'LevelTitleBG': 60500200},
-            UnlockTips=[{'ID': feature, 'ResID': icons[sign], 'Title': add(f'TID_Unlock_Title_{feature}', zh, en), 'Dec': add(f'TID_Unlock_Dec_{feature}', zh_line, en_line)}
-                        for feature, sign, zh, en, zh_line, en_line in ANNOUNCED])
+            LogInStory={
+                'BeginStoryID': 'LStory_Guide_LogIn',
+                'EndStoryID': 'LStory_Guide_LogInEnd',
+                'StoryName': add('TID_Story_First_Number', '序章', 'Prologue'),
+                'Name': add('TID_Story_First_Name', '大坩埚之夜', 'The Night of the Crucible'),
+                'LevelTitleBG': 60500200,
+            },
+            UnlockTips=[
+                {
+                    'ID': feature,
+                    'ResID': icons[sign],
+                    'Title': add(f'TID_Unlock_Title_{feature}', zh, en),
+                    'Dec': add(f'TID_Unlock_Dec_{feature}', zh_line, en_line),
+                }
+                for feature, sign, zh, en, zh_line, en_line in ANNOUNCED
+            ],
+        )
         button = add('TID_Data_ErrorDes_Button_003', '确定', 'OK')
         for code, words in ERRORS.items():
-            self.tables.LErrorDesConfig.add(code, Description=add(f'TID_Data_ErrorDes_Description_{code}', *words), Button=button)
+            self.tables.LErrorDesConfig.add(
+                code, Description=add(f'TID_Data_ErrorDes_Description_{code}', *words), Button=button
+            )
         self._rules()
         for number, parts in enumerate(zip(*NAMES), 1):
-            self.tables.LRandomNameConfig.add(number, **{f'Name{place}': add(f'TID_RandomName_{place}_{number}', *part) for place, part in enumerate(parts, 1)})
+            self.tables.LRandomNameConfig.add(
+                number,
+                **{
+                    f'Name{place}': add(f'TID_RandomName_{place}_{number}', *part)
+                    for place, part in enumerate(parts, 1)
+                },
+            )
         for number, word in enumerate(FORBIDDEN, 1):
             self.tables.LShieldTextConfig.add(number, ShieldText=word)
         self._housekeeper()
@@ -167,15 +536,29 @@ class Constants:
             shown = page if page in RULES else 1
             title, entries = RULES[shown]
             self.tables.LDescriptionConfig.add(
-                page, DesName=add(f'TID_Description_DesName_{shown}', *title),
-                DesList=[{'ID': place, 'Title': add(f'TID_Description_DesList_Title_{shown * 10 + place - 1}', *heading),
-                          'Des': add(f'TID_Description_DesList_Des_{shown * 10 + place - 1}', *words)} for place, (heading, words) in enumerate(entries, 1)])
+                page,
+                DesName=add(f'TID_Description_DesName_{shown}', *title),
+                DesList=[
+                    {
+                        'ID': place,
+                        'Title': add(f'TID_Description_DesList_Title_{shown * 10 + place - 1}', *heading),
+                        'Des': add(f'TID_Description_DesList_Des_{shown * 10 + place - 1}', *words),
+                    }
+                    for place, (heading, words) in enumerate(entries, 1)
+                ],
+            )
 
     def _housekeeper(self):
         add, picture = self.texts.add, self.pictures.add
-        heads = [picture(60970000 + number, f'Keeper/Keeper_Head_{number}', 'housekeeper', mood=mood)
-                 for number, mood in enumerate(('calm', 'glad', 'surprised', 'sad', 'pointing'), 1)]
+        heads = [
+            picture(60970000 + number, f'Keeper/Keeper_Head_{number}', 'housekeeper', mood=mood)
+            for number, mood in enumerate(('calm', 'glad', 'surprised', 'sad', 'pointing'), 1)
+        ]
         self.tables.LHousekeeperConfig.add(
-            1, TalkList=[add(f'TID_Keeper_Talk_{number}', *line) for number, line in enumerate(TALK, 1)], Head_Pic=heads,
-            Half_Pic=picture(60970010, 'Keeper/Keeper_Half', 'housekeeper', mood='glad'), UI_Ani=picture(60970011, 'Keeper/Keeper_Figure', 'housekeeper', mood='moving'),
-            UIPic=picture(60970012, 'Keeper/Keeper_Empty', 'housekeeper', mood='shrugging'))
+            1,
+            TalkList=[add(f'TID_Keeper_Talk_{number}', *line) for number, line in enumerate(TALK, 1)],
+            Head_Pic=heads,
+            Half_Pic=picture(60970010, 'Keeper/Keeper_Half', 'housekeeper', mood='glad'),
+            UI_Ani=picture(60970011, 'Keeper/Keeper_Figure', 'housekeeper', mood='moving'),
+            UIPic=picture(60970012, 'Keeper/Keeper_Empty', 'housekeeper', mood='shrugging'),
+        )

@@ -6,13 +6,42 @@ from heroes import HEROES
 TYPE_NAMES = {2: ('外袍', 'Coat'), 3: ('护腿', 'Greaves'), 4: ('长靴', 'Boots'), 5: ('战环', 'War Ring'), 6: ('护符', 'Charm')}
 TYPE_SIGNS = {1: 'sword', 2: 'armour', 3: 'helmet', 4: 'boots', 5: 'ring', 6: 'amulet'}
 TALENT_NAMES = {1: ('守卫', 'Guard’s'), 2: ('猎手', 'Hunter’s'), 3: ('学者', 'Scholar’s')}
-WEAPONS = {'sword': ('剑', 'Sword'), 'greatsword': ('巨剑', 'Greatsword'), 'staff': ('法杖', 'Staff'), 'bow': ('弓', 'Bow'),
-           'daggers': ('双刃', 'Daggers'), 'hammer': ('战锤', 'Hammer'), 'spear': ('长枪', 'Spear'), 'book': ('典籍', 'Book'),
-           'flask': ('药瓶', 'Flask'), 'fist': ('拳套', 'Fists'), 'shield': ('重盾', 'Shield'), 'scythe': ('镰刀', 'Scythe')}
+WEAPONS = {
+    'sword': ('剑', 'Sword'),
+    'greatsword': ('巨剑', 'Greatsword'),
+    'staff': ('法杖', 'Staff'),
+    'bow': ('弓', 'Bow'),
+    'daggers': ('双刃', 'Daggers'),
+    'hammer': ('战锤', 'Hammer'),
+    'spear': ('长枪', 'Spear'),
+    'book': ('典籍', 'Book'),
+    'flask': ('药瓶', 'Flask'),
+    'fist': ('拳套', 'Fists'),
+    'shield': ('重盾', 'Shield'),
+    'scythe': ('镰刀', 'Scythe'),
+}
 # Every equipment id by type; the first three of each are plain pieces for the three talents.
-IDS = {kind: [1000 + kind * 10 + talent for talent in (1, 2, 3)] + [100000 + (kind - 1) * 10000 + talent * 10 for talent in range(3)]
-       for kind in range(2, 7)}
-IDS[1] = [1011, 1012, 1013, *range(100001, 100032), 100043, 100045, 100048, 100049, 100051, 100054, 100056, 100058, 100059, 100061]
+IDS = {
+    kind: [1000 + kind * 10 + talent for talent in (1, 2, 3)]
+    + [100000 + (kind - 1) * 10000 + talent * 10 for talent in range(3)]
+    for kind in range(2, 7)
+}
+IDS[1] = [
+    1011,
+    1012,
+    1013,
+    *range(100001, 100032),
+    100043,
+    100045,
+    100048,
+    100049,
+    100051,
+    100054,
+    100056,
+    100058,
+    100059,
+    100061,
+]
 
 COST_ROWS = sum(balance.LEVELS_IN_QUALITY) + 10
 
@@ -37,11 +66,15 @@ class Equipment:
             attributes = []
             for attribute, share in balance.PIECE_ATTRIBUTES[kind]:
                 first, step = balance.piece_attribute(share, quality)
-                attributes.append({'Type': attribute, 'Base': first, 'Upgrade': step, 'Quality': round((163 + 7 * quality) * share)})
+                attributes.append(
+                    {'Type': attribute, 'Base': first, 'Upgrade': step, 'Quality': round((163 + 7 * quality) * share)}
+                )
             top = quality == balance.MAX_QUALITY
             materials, currency = None, None
             if kind <= 4 and not top:
-                materials = [{'Item': 300001, 'Cost': (2, 3, 5, 8)[quality - 1] if quality < 5 else quality * quality // 2}]
+                materials = [
+                    {'Item': 300001, 'Cost': (2, 3, 5, 8)[quality - 1] if quality < 5 else quality * quality // 2}
+                ]
                 if quality < 4:
                     materials += [{'Item': 303000, 'Cost': 1}, {'Item': 303001, 'Cost': 1}]
                 if quality >= 2:
@@ -53,10 +86,21 @@ class Equipment:
             if kind > 4:
                 currency = [200002 if kind == 5 else 200003, 0 if top else 40 * quality * quality]
             self.tables.LEquipQualityConfig.add(
-                piece * 100 + quality, EquipId=piece, QualityLevel=quality, Attribute=attributes,
-                LevelUp=float(balance.LEVELS_IN_QUALITY[quality - 1]), CostParam=offset, NeedLevel=balance.QUALITY_LEVEL[quality - 1],
-                QualityCost=0 if top else (1100, 1300, 2000, 3200)[quality - 1] if quality < 5 else int(round(900 * quality ** 1.7, -2)),
-                QualityUpList=materials, QualityCost2=currency)
+                piece * 100 + quality,
+                EquipId=piece,
+                QualityLevel=quality,
+                Attribute=attributes,
+                LevelUp=float(balance.LEVELS_IN_QUALITY[quality - 1]),
+                CostParam=offset,
+                NeedLevel=balance.QUALITY_LEVEL[quality - 1],
+                QualityCost=0
+                if top
+                else (1100, 1300, 2000, 3200)[quality - 1]
+                if quality < 5
+                else int(round(900 * quality**1.7, -2)),
+                QualityUpList=materials,
+                QualityCost2=currency,
+            )
             offset += balance.LEVELS_IN_QUALITY[quality - 1]
 
     def _stars(self, kind, piece):
@@ -64,56 +108,134 @@ class Equipment:
         hero = next((hero for hero in HEROES if 99000 + hero.id == piece), None)
         if hero:
             weapon = WEAPONS[hero.look.weapon]
-            name = self.texts.add(f'TID_Equip_Name_{piece}', f'{hero.name[0]}的{weapon[0]}', f'{hero.name[1]}’s {weapon[1]}')
-            icon = self.pictures.add(64000000 + piece, f'Icon/Equip/Equip_{piece}', 'equipment', weapon=hero.look.weapon,
-                                     colour=hero.look.main, second=hero.look.second)
+            name = self.texts.add(
+                f'TID_Equip_Name_{piece}', f'{hero.name[0]}的{weapon[0]}', f'{hero.name[1]}’s {weapon[1]}'
+            )
+            icon = self.pictures.add(
+                64000000 + piece,
+                f'Icon/Equip/Equip_{piece}',
+                'equipment',
+                weapon=hero.look.weapon,
+                colour=hero.look.main,
+                second=hero.look.second,
+            )
         elif kind > 1 and piece >= 100000:
             talent = piece // 10 % 10 + 1
-            name = self.texts.add(f'TID_Equip_Name_{piece}', TALENT_NAMES[talent][0] + TYPE_NAMES[kind][0],
-                                  f'{TALENT_NAMES[talent][1]} {TYPE_NAMES[kind][1]}')
-            icon = self.pictures.add(64000000 + piece, f'Icon/Equip/Equip_{piece}', 'equipment', sign=TYPE_SIGNS[kind],
-                                     colour=('#4a90e2', '#e4572e', '#a465e0')[talent - 1])
+            name = self.texts.add(
+                f'TID_Equip_Name_{piece}',
+                TALENT_NAMES[talent][0] + TYPE_NAMES[kind][0],
+                f'{TALENT_NAMES[talent][1]} {TYPE_NAMES[kind][1]}',
+            )
+            icon = self.pictures.add(
+                64000000 + piece,
+                f'Icon/Equip/Equip_{piece}',
+                'equipment',
+                sign=TYPE_SIGNS[kind],
+                colour=('#4a90e2', '#e4572e', '#a465e0')[talent - 1],
+            )
         for star in range(5):
             materials = None
             if star < 4:
-                materials = [{'Item': 307000, 'Cost': 39 + 2 * star}, {'Item': 307001, 'Cost': 18}, {'Item': 307002, 'Cost': 16}]
+                materials = [
+                    {'Item': 307000, 'Cost': 39 + 2 * star},
+                    {'Item': 307001, 'Cost': 18},
+                    {'Item': 307002, 'Cost': 16},
+                ]
             self.tables.LEquipStarConfig.add(
-                piece * 100 + star, equip_id=piece, star_level=star, AttributeStar=0.25 * star, EquipName=name, icon=icon,
-                NeedLevel=1 if star < 4 else 0, Cost=(62500, 75000, 87500, 100000, 0)[star], cost_list=materials)
+                piece * 100 + star,
+                equip_id=piece,
+                star_level=star,
+                AttributeStar=0.25 * star,
+                EquipName=name,
+                icon=icon,
+                NeedLevel=1 if star < 4 else 0,
+                Cost=(62500, 75000, 87500, 100000, 0)[star],
+                cost_list=materials,
+            )
 
     def _costs(self):
         food = [*range(304100, 304106), *range(304200, 304206)]
         for level in range(1, COST_ROWS + 1):
             grown = 1 + 0.09 * (level - 1) + 0.0035 * (level - 1) ** 2
             self.tables.LCostConfig.add(
-                level, EquipQuality=int(round(120 * grown, -1)), AccessoriesExp=int(round(10 * grown)),
-                ExpItem=[{'ItemID': item, 'Cost': int(round((40, 36, 32, 28, 24, 20)[item % 10] * grown))} for item in food],
-                SkillUpgrade1=int(round(190 * grown * 1.5 if level > 1 else 190, -1)), SkillUpgrade2=10 + 2 * (level - 1),
-                NuclearElementEXP=[{'ElementStar': star, 'EXP': int(round((50, 75, 100)[star - 1] * grown))} for star in (1, 2, 3)],
-                NuclearElementCost=[{'ElementStar': star, 'CostItem': 200001, 'CostNum': int(round((1370, 2060, 2750)[star - 1] * grown, -1))} for star in (1, 2, 3)],
+                level,
+                EquipQuality=int(round(120 * grown, -1)),
+                AccessoriesExp=int(round(10 * grown)),
+                ExpItem=[
+                    {'ItemID': item, 'Cost': int(round((40, 36, 32, 28, 24, 20)[item % 10] * grown))} for item in food
+                ],
+                SkillUpgrade1=int(round(190 * grown * 1.5 if level > 1 else 190, -1)),
+                SkillUpgrade2=10 + 2 * (level - 1),
+                NuclearElementEXP=[
+                    {'ElementStar': star, 'EXP': int(round((50, 75, 100)[star - 1] * grown))} for star in (1, 2, 3)
+                ],
+                NuclearElementCost=[
+                    {
+                        'ElementStar': star,
+                        'CostItem': 200001,
+                        'CostNum': int(round((1370, 2060, 2750)[star - 1] * grown, -1)),
+                    }
+                    for star in (1, 2, 3)
+                ],
                 NuclearElementAddExp=[{'ElementStar': star, 'AddExp': 40 * (level - 1)} for star in (1, 2, 3)],
                 TattooEXP=[{'Quality': quality, 'EXP': int(round(80 * quality * grown))} for quality in (1, 2, 3, 4)],
-                TattooCost=[{'Quality': quality, 'CostItem': 200001, 'CostNum': int(round((54, 48, 42, 364)[quality - 1] * grown))} for quality in (1, 2, 3, 4)])
+                TattooCost=[
+                    {
+                        'Quality': quality,
+                        'CostItem': 200001,
+                        'CostNum': int(round((54, 48, 42, 364)[quality - 1] * grown)),
+                    }
+                    for quality in (1, 2, 3, 4)
+                ],
+            )
 
     def _levels(self):
         opened = {}
         for feature, level in UNLOCKED_AT.items():
             opened.setdefault(level, []).append(feature)
         for level in range(1, balance.MAX_LEVEL + 1):
-            self.tables.LHeroUpgradeConfig.add(level, Need=int(round(60 * level ** 1.9, -1)))
-            self.tables.LUpgradeConfig.add(level, Level=level, Need=int(round(5 + 2.2 * level ** 1.75)), MaxPower=118 + 2 * level,
-                                           Unlock=opened.get(level))
+            self.tables.LHeroUpgradeConfig.add(level, Need=int(round(60 * level**1.9, -1)))
+            self.tables.LUpgradeConfig.add(
+                level,
+                Level=level,
+                Need=int(round(5 + 2.2 * level**1.75)),
+                MaxPower=118 + 2 * level,
+                Unlock=opened.get(level),
+            )
 
     def _forge(self):
-        slots = [{'UnlockedLimit': heroes, 'UnlockedCostNum': diamonds} for heroes, diamonds in ((0, 0), (8, 100), (15, 300), (22, 600))]
+        slots = [
+            {'UnlockedLimit': heroes, 'UnlockedCostNum': diamonds}
+            for heroes, diamonds in ((0, 0), (8, 100), (15, 300), (22, 600))
+        ]
         bands = [(1, 25, 0), (26, 45, 1), (46, 60, 2)]
         materials = [[300001, 303000, 303001], [300001, 303010, 303011], [303010, 303011, 303020]]
         drawings = list(range(304101, 304105))
         self.tables.LSmeltConfig.add(
-            1, Limit=10, SmeltSlot=slots,
-            SmeltCost=[{'BlueprintID': item, 'CostItem': 200001, 'CostNum': 5000 * (n + 1), 'BaseTime': 1 + n, 'SpeedCost': 2 + 2 * n} for n, item in enumerate(drawings)],
-            SmeltMaterialList=[{'BlueprintID': item, 'LevelLower': low, 'LevelUpper': high, 'ItemList': materials[min(2, grade + n // 2)]}
-                               for n, item in enumerate(drawings) for low, high, grade in bands])
+            1,
+            Limit=10,
+            SmeltSlot=slots,
+            SmeltCost=[
+                {
+                    'BlueprintID': item,
+                    'CostItem': 200001,
+                    'CostNum': 5000 * (n + 1),
+                    'BaseTime': 1 + n,
+                    'SpeedCost': 2 + 2 * n,
+                }
+                for n, item in enumerate(drawings)
+            ],
+            SmeltMaterialList=[
+                {
+                    'BlueprintID': item,
+                    'LevelLower': low,
+                    'LevelUpper': high,
+                    'ItemList': materials[min(2, grade + n // 2)],
+                }
+                for n, item in enumerate(drawings)
+                for low, high, grade in bands
+            ],
+        )
         # Which gems come out depends on the talents of the heroes at the forge: hundreds, tens and ones count them.
         gems = []
         for one in range(6):
@@ -122,16 +244,64 @@ class Equipment:
                     if one + two + three:
                         strongest = max(((one, 0), (two, 1), (three, 2)))[1]
                         for low, high, grade in bands:
-                            gems.append({'Combination': 100 * one + 10 * two + three, 'LevelLower': low, 'LevelUpper': high,
-                                         'ItemList': [600001 + ((strongest * 5 + grade) * 6 + shape) for shape in range(6)]})
-        self.tables.LSmeltConfig.add(2, Limit=10, SmeltSlot=slots, SmeltGemList=gems,
-                                     SmeltCost=[{'BlueprintID': 306000, 'CostItem': 200001, 'CostNum': 20000, 'BaseTime': 4, 'SpeedCost': 8}])
+                            gems.append(
+                                {
+                                    'Combination': 100 * one + 10 * two + three,
+                                    'LevelLower': low,
+                                    'LevelUpper': high,
+                                    'ItemList': [600001 + ((strongest * 5 + grade) * 6 + shape) for shape in range(6)],
+                                }
+                            )
+        self.tables.LSmeltConfig.add(
+            2,
+            Limit=10,
+            SmeltSlot=slots,
+            SmeltGemList=gems,
+            SmeltCost=[{'BlueprintID': 306000, 'CostItem': 200001, 'CostNum': 20000, 'BaseTime': 4, 'SpeedCost': 8}],
+        )
 
 
 # The player level that opens each feature.
 UNLOCKED_AT = {
-    8: 1, 10: 1, 16: 1, 36: 1, 1: 1, 7: 1,
-    2: 2, 3: 3, 9: 4, 24: 4, 28: 4, 13: 4, 30: 5, 5: 6, 12: 7, 38: 8, 45: 8, 25: 9, 53: 9, 46: 10, 18: 10, 26: 10, 14: 12, 21: 12,
-    41: 14, 19: 15, 43: 15, 50: 16, 44: 17, 17: 17, 20: 18, 27: 18, 32: 20, 48: 21, 31: 22, 52: 24, 37: 25, 39: 28, 33: 30,
-    40: 33, 49: 34,
+    8: 1,
+    10: 1,
+    16: 1,
+    36: 1,
+    1: 1,
+    7: 1,
+    2: 2,
+    3: 3,
+    9: 4,
+    24: 4,
+    28: 4,
+    13: 4,
+    30: 5,
+    5: 6,
+    12: 7,
+    38: 8,
+    45: 8,
+    25: 9,
+    53: 9,
+    46: 10,
+    18: 10,
+    26: 10,
+    14: 12,
+    21: 12,
+    41: 14,
+    19: 15,
+    43: 15,
+    50: 16,
+    44: 17,
+    17: 17,
+    20: 18,
+    27: 18,
+    32: 20,
+    48: 21,
+    31: 22,
+    52: 24,
+    37: 25,
+    39: 28,
+    33: 30,
+    40: 33,
+    49: 34,
 }

@@ -52,7 +52,11 @@ def build():
     shops.write()
     Arenas(tables, texts, pictures, rewards).write()
     Activities(tables, texts, rewards).write()
-    for award, items in ((120601, [(200001, 4000), (201003, 20)]), (120602, [(201005, 1500), (201003, 20)]), (120603, [(200001, 800)])):
+    for award, items in (
+        (120601, [(200001, 4000), (201003, 20)]),
+        (120602, [(201005, 1500), (201003, 20)]),
+        (120603, [(200001, 800)]),
+    ):
         rewards.add(award, *items)
     Constants(tables, texts, pictures).write()
     for number, attribute in enumerate(('Attack', 'Armour', 'Resistance', 'Hit', 'Healing')):
@@ -83,7 +87,9 @@ def main():
             path.write_text(files[path], encoding='utf-8')
     if wrong or (check_only and changed):
         sys.exit(1)
-    print(f'{len(tables.all)} tables, {sum(len(table.rows) for table in tables.all.values())} rows, {len(changed)} files changed')
+    print(
+        f'{len(tables.all)} tables, {sum(len(table.rows) for table in tables.all.values())} rows, {len(changed)} files changed'
+    )
 
 
 if __name__ == '__main__':

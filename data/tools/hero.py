@@ -8,6 +8,7 @@ import assets
 @dataclass
 class Look:
     """For the art: hair and its colour, dress with its two colours, weapon, things worn, mood."""
+
     hair: str
     hair_colour: str
     dress: str
@@ -21,6 +22,7 @@ class Look:
 @dataclass
 class Hero:
     """One hero. Texts are pairs: Chinese, English."""
+
     id: int
     name: tuple
     title: tuple

@@ -11,11 +11,35 @@ WAYS = {
     102: (('远征商店', 'Expedition Shop'), ('用远征币购买', 'Paid with expedition coins'), 27, ['Shop', '{mType=3}'], 60901031),
     103: (('夜市', 'Night Market'), ('不问来历', 'No questions asked'), 25, ['Shop', '{mType=4}'], 60901031),
     104: (('充值', 'Recharge'), ('补充钻石', 'More diamonds'), 28, ['Shop', '{mType=5}'], 60901031),
-    200: (('主线关卡', 'Main Levels'), ('通关获得', 'From clearing levels'), 100, ['NLevel', '{Type=1,Chapter=101,Level=10101}'], 60901030),
-    201: (('精英关卡', 'Elite Levels'), ('通关获得', 'From clearing levels'), 131, ['NLevel', '{Type=2,Chapter=202,Level=20203}'], 60901030),
+    200: (
+        ('主线关卡', 'Main Levels'),
+        ('通关获得', 'From clearing levels'),
+        100,
+        ['NLevel', '{Type=1,Chapter=101,Level=10101}'],
+        60901030,
+    ),
+    201: (
+        ('精英关卡', 'Elite Levels'),
+        ('通关获得', 'From clearing levels'),
+        131,
+        ['NLevel', '{Type=2,Chapter=202,Level=20203}'],
+        60901030,
+    ),
     300: (('元素炼金', 'Element Alchemy'), ('用元素溶剂炼制', 'Brewed with solvent'), 16, ['LiangJin', '{_Index=1}'], 60901000),
-    301: (('贤者炼金', 'Sage’s Alchemy'), ('用贤者之石炼制', 'Brewed with sage’s stones'), 16, ['LiangJin', '{_Index=2}'], 60901000),
-    302: (('白金炼金', 'Platinum Alchemy'), ('用白金溶剂炼制', 'Brewed with platinum solvent'), 16, ['LiangJin', '{_Index=3}'], 60901000),
+    301: (
+        ('贤者炼金', 'Sage’s Alchemy'),
+        ('用贤者之石炼制', 'Brewed with sage’s stones'),
+        16,
+        ['LiangJin', '{_Index=2}'],
+        60901000,
+    ),
+    302: (
+        ('白金炼金', 'Platinum Alchemy'),
+        ('用白金溶剂炼制', 'Brewed with platinum solvent'),
+        16,
+        ['LiangJin', '{_Index=3}'],
+        60901000,
+    ),
     400: (('试炼大厅', 'Trial Hall'), ('竞技、远征与高塔的奖励', 'Arena, expedition and tower'), 46, None, 60901032),
     401: (('寻宝', 'Treasure Hunt'), ('派队伍寻宝获得', 'Brought home by hunting teams'), 19, None, 60901032),
     402: (('锻造炉', 'Forge'), ('用图纸熔炼', 'Smelted from drawings'), 17, None, 60901033),
@@ -27,7 +51,17 @@ WAYS = {
 CURRENCIES = [
     (200000, 11, 5, ('钻石', 'Diamonds'), '哪里都收。', 'Welcome everywhere.', [104], 'diamond', '#7fe0e8'),
     (200001, 10, 2, ('金币', 'Gold'), '叮当作响的理由。', 'The reason pockets jingle.', [103, 200], 'coin', '#f2c14e'),
-    (200002, 12, 3, ('竞技币', 'Arena Coins'), '刻着胜者的侧脸。', 'They show the winner’s better side.', [400], 'coin', '#e4572e'),
+    (
+        200002,
+        12,
+        3,
+        ('竞技币', 'Arena Coins'),
+        '刻着胜者的侧脸。',
+        'They show the winner’s better side.',
+        [400],
+        'coin',
+        '#e4572e',
+    ),
     (200003, 13, 3, ('远征币', 'Expedition Coins'), '边缘磨得发亮。', 'Worn bright at the edges.', [400], 'coin', '#5dbb63'),
     (200004, 14, 3, ('挑战币', 'Challenge Coins'), '敢拿的人不多。', 'Few dare to collect them.', [1000], 'coin', '#a465e0'),
     (201000, 2, 2, ('学分', 'Credits'), '提升玩家等级。', 'Raise the player’s level.', [200], 'book', '#4a90e2'),
@@ -44,24 +78,156 @@ ACCESSORY_FOOD = [10, 30, 60, 120, 250, 500]  # experience of the six accessory 
 
 # Materials: id, quality, names, line, sources, sign, colour, price, further cells.
 MATERIALS = [
-    (300001, 2, ('锻石', 'Forging Stone'), '敲一下就记住形状。', 'Knock once and it remembers the shape.', [200, 241], 'ore', '#9aa3b5', 20, {}),
-    (300004, 3, ('加速沙漏', 'Swift Hourglass'), '倒过来，时间走快一点。', 'Turned over, time hurries.', [100, 1001], 'hourglass', '#f2c14e', 0, {'Class': 36}),
+    (
+        300001,
+        2,
+        ('锻石', 'Forging Stone'),
+        '敲一下就记住形状。',
+        'Knock once and it remembers the shape.',
+        [200, 241],
+        'ore',
+        '#9aa3b5',
+        20,
+        {},
+    ),
+    (
+        300004,
+        3,
+        ('加速沙漏', 'Swift Hourglass'),
+        '倒过来，时间走快一点。',
+        'Turned over, time hurries.',
+        [100, 1001],
+        'hourglass',
+        '#f2c14e',
+        0,
+        {'Class': 36},
+    ),
     (300006, 2, ('琉璃砂', 'Glass Sand'), '提升英雄品质的材料。', 'For raising a hero’s quality.', [200], 'vial', '#7fe0e8', 10, {}),
-    (300007, 3, ('琥珀滴', 'Amber Drop'), '里面睡着一点阳光。', 'A little sunshine asleep inside.', [200, 400], 'drop', '#f08a24', 60, {}),
-    (300016, 4, ('紫晶印', 'Violet Seal'), '高阶品质才需要它。', 'Needed for the higher qualities.', [201, 400], 'amulet', '#a465e0', 200, {}),
-    (300100, 4, ('万能结晶', 'Universal Stone'), '可以化为任何英雄的碎片。', 'Turns into chips of any hero.', [1000, 103], 'gem', '#f7f3e8', 0, {'Class': 33}),
-    (301014, 2, ('元素溶剂', 'Solvent'), '炼金的第一步是把东西弄湿。', 'The first step of alchemy is getting things wet.', [100, 1001], 'potion', '#2bb3a3', 0, {}),
-    (301015, 4, ('贤者之石', 'Sage’s Stone'), '其实是块很聪明的鹅卵石。', 'Really a very clever pebble.', [103, 1000], 'gem', '#e4572e', 0, {}),
-    (301016, 5, ('白金溶剂', 'Platinum Solvent'), '必定炼出一位SSR的一滴。', 'One drop brews an SSR.', [1000], 'potion', '#f7f3e8', 0, {}),
-    (301017, 5, ('白金溶剂·整箱', 'Platinum Solvent, a Crate'), '十滴装，勿摇晃。', 'Ten drops. Do not shake.', [1000], 'chest', '#f7f3e8', 0, {}),
+    (
+        300007,
+        3,
+        ('琥珀滴', 'Amber Drop'),
+        '里面睡着一点阳光。',
+        'A little sunshine asleep inside.',
+        [200, 400],
+        'drop',
+        '#f08a24',
+        60,
+        {},
+    ),
+    (
+        300016,
+        4,
+        ('紫晶印', 'Violet Seal'),
+        '高阶品质才需要它。',
+        'Needed for the higher qualities.',
+        [201, 400],
+        'amulet',
+        '#a465e0',
+        200,
+        {},
+    ),
+    (
+        300100,
+        4,
+        ('万能结晶', 'Universal Stone'),
+        '可以化为任何英雄的碎片。',
+        'Turns into chips of any hero.',
+        [1000, 103],
+        'gem',
+        '#f7f3e8',
+        0,
+        {'Class': 33},
+    ),
+    (
+        301014,
+        2,
+        ('元素溶剂', 'Solvent'),
+        '炼金的第一步是把东西弄湿。',
+        'The first step of alchemy is getting things wet.',
+        [100, 1001],
+        'potion',
+        '#2bb3a3',
+        0,
+        {},
+    ),
+    (
+        301015,
+        4,
+        ('贤者之石', 'Sage’s Stone'),
+        '其实是块很聪明的鹅卵石。',
+        'Really a very clever pebble.',
+        [103, 1000],
+        'gem',
+        '#e4572e',
+        0,
+        {},
+    ),
+    (
+        301016,
+        5,
+        ('白金溶剂', 'Platinum Solvent'),
+        '必定炼出一位SSR的一滴。',
+        'One drop brews an SSR.',
+        [1000],
+        'potion',
+        '#f7f3e8',
+        0,
+        {},
+    ),
+    (
+        301017,
+        5,
+        ('白金溶剂·整箱', 'Platinum Solvent, a Crate'),
+        '十滴装，勿摇晃。',
+        'Ten drops. Do not shake.',
+        [1000],
+        'chest',
+        '#f7f3e8',
+        0,
+        {},
+    ),
     (303000, 2, ('铜铆钉', 'Brass Rivet'), '锻造装备的材料。', 'For forging equipment.', [200, 241], 'gear', '#c79a3a', 15, {}),
     (303001, 2, ('软木片', 'Cork Slice'), '锻造装备的材料。', 'For forging equipment.', [200, 241], 'circle', '#c79a5b', 15, {}),
     (303010, 3, ('银线', 'Silver Thread'), '锻造装备的材料。', 'For forging equipment.', [200, 241], 'swirl', '#c9d2e8', 60, {}),
     (303011, 3, ('蜂蜡', 'Beeswax'), '锻造装备的材料。', 'For forging equipment.', [200, 241], 'drop', '#f2c14e', 60, {}),
-    (303020, 4, ('星铁', 'Star Iron'), '锻造高阶装备的材料。', 'For forging fine equipment.', [200, 241, 402], 'ore', '#4a90e2', 240, {}),
-    (306000, 4, ('灵核图纸', 'Gem Drawing'), '送进锻造炉，熔出灵核。', 'Feed it to the forge for a gem.', [400, 103], 'scroll', '#7fe0e8', 0, {}),
+    (
+        303020,
+        4,
+        ('星铁', 'Star Iron'),
+        '锻造高阶装备的材料。',
+        'For forging fine equipment.',
+        [200, 241, 402],
+        'ore',
+        '#4a90e2',
+        240,
+        {},
+    ),
+    (
+        306000,
+        4,
+        ('灵核图纸', 'Gem Drawing'),
+        '送进锻造炉，熔出灵核。',
+        'Feed it to the forge for a gem.',
+        [400, 103],
+        'scroll',
+        '#7fe0e8',
+        0,
+        {},
+    ),
     (307000, 2, ('淬火油', 'Quenching Oil'), '刀剑喜欢的味道。', 'Blades love the smell.', [400], 'vial', '#5a4a3a', 10, {}),
-    (307001, 3, ('龙鳞片', 'Drake Scale'), '自然脱落，请放心。', 'Shed naturally, don’t worry.', [400], 'feather', '#5dbb63', 40, {}),
+    (
+        307001,
+        3,
+        ('龙鳞片', 'Drake Scale'),
+        '自然脱落，请放心。',
+        'Shed naturally, don’t worry.',
+        [400],
+        'feather',
+        '#5dbb63',
+        40,
+        {},
+    ),
     (307002, 3, ('月光布', 'Moon Cloth'), '白天看不见。', 'Invisible by day.', [400], 'moon', '#c9d2e8', 40, {}),
     (307003, 4, ('共鸣簧', 'Singing Spring'), '会跟着你哼歌。', 'Hums along with you.', [400], 'swirl', '#a465e0', 160, {}),
 ]
@@ -70,13 +236,55 @@ EMBLEM_DRAWINGS = ('日', 'Sun'), ('月', 'Moon'), ('星', 'Star'), ('蚀', 'Ecl
 
 # Boxes: id, quality, names, line, contents or choice.
 BOXES = [
-    (501035, 3, ('新生礼包', 'Freshman’s Parcel'), '铅笔、地图和一点零用钱。', 'Pencils, a map and some pocket money.', {'CanGetList': [[200001, 20000], [302001, 10], [301014, 1]]}),
-    (501100, 4, ('导师的礼盒', 'Tutor’s Hamper'), '附一张写满红字的卡片。', 'With a card full of red ink.', {'CanGetList': [[200001, 100000], [302003, 10], [300016, 5], [301014, 5]]}),
+    (
+        501035,
+        3,
+        ('新生礼包', 'Freshman’s Parcel'),
+        '铅笔、地图和一点零用钱。',
+        'Pencils, a map and some pocket money.',
+        {'CanGetList': [[200001, 20000], [302001, 10], [301014, 1]]},
+    ),
+    (
+        501100,
+        4,
+        ('导师的礼盒', 'Tutor’s Hamper'),
+        '附一张写满红字的卡片。',
+        'With a card full of red ink.',
+        {'CanGetList': [[200001, 100000], [302003, 10], [300016, 5], [301014, 5]]},
+    ),
     (502131, 4, ('SR碎片自选盒', 'SR Chip Choice'), '任选一位SR英雄的碎片。', 'Chips of one SR hero of your choice.', {'rarity': 2}),
-    (502132, 5, ('SSR碎片自选盒', 'SSR Chip Choice'), '任选一位SSR英雄的碎片。', 'Chips of one SSR hero of your choice.', {'rarity': 3}),
-    (710017, 3, ('灵核匣', 'Gem Casket'), '打开后发出轻响。', 'It rings softly when opened.', {'CanGetList': [[306000, 2], [300004, 2]]}),
-    (710027, 3, ('纹章匣', 'Emblem Casket'), '里面的纹章还没有主人。', 'The emblem inside has no owner yet.', {'CanGetList': [[820001, 1], [820002, 1]]}),
-    (710031, 2, ('体力汤', 'Soup of Energy'), '食堂特供，趁热喝。', 'Canteen special. Drink it hot.', {'CanGetList': [[201002, 60]]}),
+    (
+        502132,
+        5,
+        ('SSR碎片自选盒', 'SSR Chip Choice'),
+        '任选一位SSR英雄的碎片。',
+        'Chips of one SSR hero of your choice.',
+        {'rarity': 3},
+    ),
+    (
+        710017,
+        3,
+        ('灵核匣', 'Gem Casket'),
+        '打开后发出轻响。',
+        'It rings softly when opened.',
+        {'CanGetList': [[306000, 2], [300004, 2]]},
+    ),
+    (
+        710027,
+        3,
+        ('纹章匣', 'Emblem Casket'),
+        '里面的纹章还没有主人。',
+        'The emblem inside has no owner yet.',
+        {'CanGetList': [[820001, 1], [820002, 1]]},
+    ),
+    (
+        710031,
+        2,
+        ('体力汤', 'Soup of Energy'),
+        '食堂特供，趁热喝。',
+        'Canteen special. Drink it hot.',
+        {'CanGetList': [[201002, 60]]},
+    ),
     (710032, 2, ('斗志糖', 'Vigour Drops'), '辣的。', 'The hot kind.', {'CanGetList': [[201007, 50]]}),
 ]
 
@@ -88,27 +296,63 @@ class Items:
     def write(self):
         self._ways()
         for item_id, kind, quality, names, zh, en, ways, sign, colour in CURRENCIES:
-            mini = self.pictures.add(62000000 + item_id, f'Icon/Currency/Currency_{item_id}', 'currency', sign=sign, colour=colour)
-            self.add(item_id, quality, names, (zh, en), ways, sign, colour, Class=kind, ItemMiniIcon=mini, Stack=999999999, IsGet=0)
+            mini = self.pictures.add(
+                62000000 + item_id, f'Icon/Currency/Currency_{item_id}', 'currency', sign=sign, colour=colour
+            )
+            self.add(
+                item_id,
+                quality,
+                names,
+                (zh, en),
+                ways,
+                sign,
+                colour,
+                Class=kind,
+                ItemMiniIcon=mini,
+                Stack=999999999,
+                IsGet=0,
+            )
         for item_id, quality, names, zh, en, ways, sign, colour, price, cells in MATERIALS:
             cells = dict(cells)
             if 301014 <= item_id <= 301017 or item_id == 300004:
-                cells['ItemMiniIcon'] = self.pictures.add(62000000 + item_id, f'Icon/Currency/Currency_{item_id}', 'currency',
-                                                          sign=sign, colour=colour)
+                cells['ItemMiniIcon'] = self.pictures.add(
+                    62000000 + item_id, f'Icon/Currency/Currency_{item_id}', 'currency', sign=sign, colour=colour
+                )
             self.add(item_id, quality, names, (zh, en), ways, sign, colour, price, Type=1, **cells)
         self._food()
         for number, (zh, en) in enumerate(EMBLEM_DRAWINGS):
-            self.add(307100 + number, 4, (f'{zh}纹图纸', f'{en} Emblem Drawing'), ('四张不同的图纸能换来一枚纹章。', 'Four different ones make an emblem.'),
-                     [401], 'scroll', '#a465e0', Type=1)
+            self.add(
+                307100 + number,
+                4,
+                (f'{zh}纹图纸', f'{en} Emblem Drawing'),
+                ('四张不同的图纸能换来一枚纹章。', 'Four different ones make an emblem.'),
+                [401],
+                'scroll',
+                '#a465e0',
+                Type=1,
+            )
         for item_id, quality, names, zh, en, cells in BOXES:
             cells = dict(cells)
             if 'rarity' in cells:
                 rarity = cells.pop('rarity')
-                cells['SelectGift'] = {'UseType': 0, 'ItemList': [[510000 + hero.id, 5] for hero in HEROES if hero.rarity == rarity]}
+                cells['SelectGift'] = {
+                    'UseType': 0,
+                    'ItemList': [[510000 + hero.id, 5] for hero in HEROES if hero.rarity == rarity],
+                }
             else:
                 cells['CanGetListType'] = 1
-            self.add(item_id, quality, names, (zh, en), [1000, 1001], 'gift', '#e4572e' if quality > 3 else '#2bb3a3', IsUse=1,
-                     UseLevel=1, **cells)
+            self.add(
+                item_id,
+                quality,
+                names,
+                (zh, en),
+                [1000, 1001],
+                'gift',
+                '#e4572e' if quality > 3 else '#2bb3a3',
+                IsUse=1,
+                UseLevel=1,
+                **cells,
+            )
         for hero in HEROES + [founder for founder, _, _ in FOUNDERS]:
             self._hero_items(hero)
 
@@ -117,34 +361,77 @@ class Items:
         text = self.texts.add
         cells = {'Stack': 99999, 'IsGet': 1, 'ItemIcon': None, 'Sequence': item_id % 100000, **cells}
         if cells['ItemIcon'] is None:
-            cells['ItemIcon'] = self.pictures.add(61000000 + item_id, f'Icon/Item/Item_{item_id}', 'item', sign=sign, colour=colour,
-                                                  quality=quality)
+            cells['ItemIcon'] = self.pictures.add(
+                61000000 + item_id, f'Icon/Item/Item_{item_id}', 'item', sign=sign, colour=colour, quality=quality
+            )
         des = text(f'TID_Data_ItemDes_0{item_id}', *lines)
         self.tables.LItemConfig.add(
-            item_id, ItemName=text(f'TID_Data_ItemName_0{item_id}', *names), ItemDes=des, ItemStory=des, QualityLevel=quality,
-            IsSell=int(price > 0), SellingPrice=price, GetWayList=ways, **cells)
+            item_id,
+            ItemName=text(f'TID_Data_ItemName_0{item_id}', *names),
+            ItemDes=des,
+            ItemStory=des,
+            QualityLevel=quality,
+            IsSell=int(price > 0),
+            SellingPrice=price,
+            GetWayList=ways,
+            **cells,
+        )
 
     def _food(self):
         """Potions for heroes and materials for accessories, six of each in rising strength."""
-        tastes = [('薄荷', 'Mint'), ('柠檬', 'Lemon'), ('蜂蜜', 'Honey'), ('火椒', 'Pepper'), ('星果', 'Starfruit'), ('月桂', 'Laurel')]
+        tastes = [
+            ('薄荷', 'Mint'),
+            ('柠檬', 'Lemon'),
+            ('蜂蜜', 'Honey'),
+            ('火椒', 'Pepper'),
+            ('星果', 'Starfruit'),
+            ('月桂', 'Laurel'),
+        ]
         for number, (zh, en) in enumerate(tastes):
             quality = min(5, number + 1)
-            self.add(302000 + number, quality, (f'{zh}经验药水', f'{en} Tonic'), (f'英雄获得{HERO_FOOD[number]}点经验。', f'Gives a hero {HERO_FOOD[number]} experience.'),
-                     [200, 240, 100], 'potion', ('#8fd98f', '#f2e14e', '#f2c14e', '#e4572e', '#a465e0', '#f08a24')[number], 5 * (number + 1), UseGet=HERO_FOOD[number], Type=1)
+            self.add(
+                302000 + number,
+                quality,
+                (f'{zh}经验药水', f'{en} Tonic'),
+                (f'英雄获得{HERO_FOOD[number]}点经验。', f'Gives a hero {HERO_FOOD[number]} experience.'),
+                [200, 240, 100],
+                'potion',
+                ('#8fd98f', '#f2e14e', '#f2c14e', '#e4572e', '#a465e0', '#f08a24')[number],
+                5 * (number + 1),
+                UseGet=HERO_FOOD[number],
+                Type=1,
+            )
         for kind, base, words in (('攻击', 304100, 'Attack'), ('防御', 304200, 'Defence')):
             for number in range(6):
                 quality = min(5, number + 1)
                 names = (f'{kind}光球{"一二三四五六"[number]}型', f'{words} Orb {"I II III IV V VI".split()[number]}')
-                lines = (f'配饰获得{ACCESSORY_FOOD[number]}点经验。', f'Gives an accessory {ACCESSORY_FOOD[number]} experience.')
+                lines = (
+                    f'配饰获得{ACCESSORY_FOOD[number]}点经验。',
+                    f'Gives an accessory {ACCESSORY_FOOD[number]} experience.',
+                )
                 sign = 'circle'
                 if 304101 <= base + number <= 304104:
                     zh, en = DRAWINGS[number - 1]
                     names = (f'{zh}形图纸', f'{en} Drawing')
-                    lines = (f'可送进锻造炉，也能给攻击配饰{ACCESSORY_FOOD[number]}点经验。',
-                             f'For the forge, or {ACCESSORY_FOOD[number]} experience for an attack accessory.')
+                    lines = (
+                        f'可送进锻造炉，也能给攻击配饰{ACCESSORY_FOOD[number]}点经验。',
+                        f'For the forge, or {ACCESSORY_FOOD[number]} experience for an attack accessory.',
+                    )
                     sign = 'scroll'
-                self.add(base + number, quality, names, lines, [242, 401], sign, '#e4572e' if base == 304100 else '#4a90e2', 5 * (number + 1),
-                         Class=34 if base == 304100 else 35, UseGet=ACCESSORY_FOOD[number], Sequence=number + 1, Type=1)
+                self.add(
+                    base + number,
+                    quality,
+                    names,
+                    lines,
+                    [242, 401],
+                    sign,
+                    '#e4572e' if base == 304100 else '#4a90e2',
+                    5 * (number + 1),
+                    Class=34 if base == 304100 else 35,
+                    UseGet=ACCESSORY_FOOD[number],
+                    Sequence=number + 1,
+                    Type=1,
+                )
 
     def _hero_items(self, hero):
         """The chip and the card of a hero; both show its head."""
@@ -153,24 +440,70 @@ class Items:
         shared = dict(ItemIcon=assets.picture(hero.id, 'head'), UseGet=hero.id)
         ways = [300, 301] if hero.rarity < 3 else [301, 302, 1000]
         elite = ELITE_CHIPS.get(hero.id)
-        self.add(510000 + hero.id, quality, (f'{zh}碎片', f'{en} Chip'),
-                 (f'集齐{CHIPS_TO_COMPOSE[hero.rarity]}片可召来{zh}，也用于升星。', f'{CHIPS_TO_COMPOSE[hero.rarity]} call {en}; more raise the stars.'),
-                 ([elite] if elite else []) + ways, '', '', Type=2, **shared)
-        self.add(520000 + hero.id, quality, (zh, en), (f'{zh}加入学院。', f'{en} joins the academy.'), ways, '', '', Class=30, Stack=1, IsGet=0, **shared)
+        self.add(
+            510000 + hero.id,
+            quality,
+            (f'{zh}碎片', f'{en} Chip'),
+            (
+                f'集齐{CHIPS_TO_COMPOSE[hero.rarity]}片可召来{zh}，也用于升星。',
+                f'{CHIPS_TO_COMPOSE[hero.rarity]} call {en}; more raise the stars.',
+            ),
+            ([elite] if elite else []) + ways,
+            '',
+            '',
+            Type=2,
+            **shared,
+        )
+        self.add(
+            520000 + hero.id,
+            quality,
+            (zh, en),
+            (f'{zh}加入学院。', f'{en} joins the academy.'),
+            ways,
+            '',
+            '',
+            Class=30,
+            Stack=1,
+            IsGet=0,
+            **shared,
+        )
 
     def _ways(self):
         ways = dict(WAYS)
         for number, chapter in enumerate(CHAPTERS, 1):
             last = len(chapter.levels)
-            ways[210 + number] = ((f'精英·{chapter.name[0]}', f'Elite: {chapter.name[1]}'), ('首领掉落碎片', 'The bosses drop chips'), 100,
-                                  ['NLevel', f'{{Type=2,Chapter={200 + number},Level={(200 + number) * 100 + last}}}'], 60901030)
-        for way, chapter, names in ((240, 401, ('珠粒矿道', 'Bead Mines')), (242, 402, ('光球温室', 'Orb Hothouse')), (241, 404, ('锻材仓库', 'Forge Stores'))):
-            ways[way] = (names, ('每周开放数日', 'Open on some days of the week'), 14, ['NLevel', f'{{Type=3,Chapter={chapter},Level={chapter}01}}'], 60901030)
+            ways[210 + number] = (
+                (f'精英·{chapter.name[0]}', f'Elite: {chapter.name[1]}'),
+                ('首领掉落碎片', 'The bosses drop chips'),
+                100,
+                ['NLevel', f'{{Type=2,Chapter={200 + number},Level={(200 + number) * 100 + last}}}'],
+                60901030,
+            )
+        for way, chapter, names in (
+            (240, 401, ('珠粒矿道', 'Bead Mines')),
+            (242, 402, ('光球温室', 'Orb Hothouse')),
+            (241, 404, ('锻材仓库', 'Forge Stores')),
+        ):
+            ways[way] = (
+                names,
+                ('每周开放数日', 'Open on some days of the week'),
+                14,
+                ['NLevel', f'{{Type=3,Chapter={chapter},Level={chapter}01}}'],
+                60901030,
+            )
         for way, (title, line, feature, link, icon) in sorted(ways.items()):
-            self.tables.LGetWayConfig.add(way, Icon=icon, Title=self.texts.add(f'TID_Data_GetWay_Title_{way}', *title),
-                                          Des=self.texts.add(f'TID_Data_GetWay_Des_{way}', *line), LinkID=feature, LinkCode=link,
-                                          Sequence=1000000 + way)
+            self.tables.LGetWayConfig.add(
+                way,
+                Icon=icon,
+                Title=self.texts.add(f'TID_Data_GetWay_Title_{way}', *title),
+                Des=self.texts.add(f'TID_Data_GetWay_Des_{way}', *line),
+                LinkID=feature,
+                LinkCode=link,
+                Sequence=1000000 + way,
+            )
 
 
 # The elite chapter whose bosses drop a hero's chips, as a source.
-ELITE_CHIPS = {hero: 211 + number for number, hero in enumerate((1001, 1007, 1014, 1002, 1010, 1008, 1018, 1019, 1011, 1003, 1005))}
+ELITE_CHIPS = {
+    hero: 211 + number for number, hero in enumerate((1001, 1007, 1014, 1002, 1010, 1008, 1018, 1019, 1011, 1003, 1005))
+}

@@ -11,13 +11,45 @@ START = [0.8, 0.75, 0.6, 0.55, 0.5, 0.5, 0.45, 0.35, 0.3, 0.25]
 ORDINARY, ELITE = 1.0, 1.22
 # The material chapters: id, names, scene, weekdays, kind, monsters, dropped items.
 MATERIAL = {
-    401: (('珠粒矿道', 'Bead Mines'), 'cave', [1, 3, 5, 7], 1, ('scarab', 'shard'), 'glassqueen', [302000, 302001, 302002, 302003], (1020, 1013, 1021)),
-    402: (('光球温室', 'Orb Hothouse'), 'forest', [2, 4, 6, 7], 2, ('spark', 'moth'), 'oakheart', [304100, 304101, 304200, 304201], (1009, 1023, 1019)),
-    404: (('锻材仓库', 'Forge Stores'), 'hall', [1, 2, 4, 6], 3, ('valve', 'clerk'), 'boilerlord', [300001, 303000, 303010, 303020], (1018, 1010, 1015)),
+    401: (
+        ('珠粒矿道', 'Bead Mines'),
+        'cave',
+        [1, 3, 5, 7],
+        1,
+        ('scarab', 'shard'),
+        'glassqueen',
+        [302000, 302001, 302002, 302003],
+        (1020, 1013, 1021),
+    ),
+    402: (
+        ('光球温室', 'Orb Hothouse'),
+        'forest',
+        [2, 4, 6, 7],
+        2,
+        ('spark', 'moth'),
+        'oakheart',
+        [304100, 304101, 304200, 304201],
+        (1009, 1023, 1019),
+    ),
+    404: (
+        ('锻材仓库', 'Forge Stores'),
+        'hall',
+        [1, 2, 4, 6],
+        3,
+        ('valve', 'clerk'),
+        'boilerlord',
+        [300001, 303000, 303010, 303020],
+        (1018, 1010, 1015),
+    ),
     403: (('临时集市', 'Passing Fair'), 'city', [], 3, ('clerk', 'gust'), 'mayor', [300100, 307000, 306000], (1026, 1008)),
 }
 MATERIAL_LEVELS = [(12, 12), (20, 20), (28, 28), (36, 36), (44, 44), (52, 52)]  # player level, enemy level
-WORLD_BOSSES = [('colossus', 'meadow', 30), ('leviathan', 'swamp', 38), ('phoenix', 'volcano', 46), ('clocktower', 'sky', 54)]
+WORLD_BOSSES = [
+    ('colossus', 'meadow', 30),
+    ('leviathan', 'swamp', 38),
+    ('phoenix', 'volcano', 46),
+    ('clocktower', 'sky', 54),
+]
 
 
 class Levels:
@@ -29,7 +61,6 @@ class Levels:
     def write(self):
         self._common_texts()
         self._types()
-        previous = 0
         for number, chapter in enumerate(CHAPTERS, 1):
             self._chapter(100 + number, number, chapter, elite=False)
         for number, chapter in enumerate(CHAPTERS, 1):
@@ -49,9 +80,11 @@ class Levels:
 
     def _common_texts(self):
         add = self.texts.add
-        self.stars = [add('TID_Level_Star_1', '通关', 'Clear the level'),
-                      add('TID_Level_Star_2', '最后一波在90秒内结束', 'Finish the last wave within 90 s'),
-                      add('TID_Level_Star_3', '最后一波在60秒内结束', 'Finish the last wave within 60 s')]
+        self.stars = [
+            add('TID_Level_Star_1', '通关', 'Clear the level'),
+            add('TID_Level_Star_2', '最后一波在90秒内结束', 'Finish the last wave within 90 s'),
+            add('TID_Level_Star_3', '最后一波在60秒内结束', 'Finish the last wave within 60 s'),
+        ]
         self.tips_front = add('TID_Level_Tips_Front', '先通过前一关', 'Clear the level before it first')
         self.tips_locked = add('TID_Level_Tips_Locked', '这一关还没有开放', 'This level is not open yet')
         self.tips_elite = add('TID_Level_Tips_Elite', '先通过主线的同一关', 'Clear the same level of the main story first')
@@ -63,12 +96,29 @@ class Levels:
         for when, story in self.stories.get(level_id, {}).items():
             cells[when] = story
         self.tables.LLevelConfig.add(
-            level_id, Type=kind, Name=name, Dec=dec, LevelTitleBG=title, Enemys1ID=waves[0], Enemys2ID=waves[1],
-            Enemys3ID=waves[2], BGRes=[self.scene(scene)] * 3, Music=[BATTLE_MUSIC, BATTLE_MUSIC, music], **stars, **cells)
+            level_id,
+            Type=kind,
+            Name=name,
+            Dec=dec,
+            LevelTitleBG=title,
+            Enemys1ID=waves[0],
+            Enemys2ID=waves[1],
+            Enemys3ID=waves[2],
+            BGRes=[self.scene(scene)] * 3,
+            Music=[BATTLE_MUSIC, BATTLE_MUSIC, music],
+            **stars,
+            **cells,
+        )
 
     def _chapter(self, chapter_id, number, chapter, elite):
-        title = self.pictures.add(60500190 + number - 1 + (100 if elite else 0), f'Title/Title_{chapter_id}', 'title',
-                                  scene=chapter.scene, elite=elite, name=chapter.name[1])
+        title = self.pictures.add(
+            60500190 + number - 1 + (100 if elite else 0),
+            f'Title/Title_{chapter_id}',
+            'title',
+            scene=chapter.scene,
+            elite=elite,
+            name=chapter.name[1],
+        )
         entries, count = [], len(chapter.levels)
         for position, (zh, en, zh_line, en_line) in enumerate(chapter.levels, 1):
             boss = zh.startswith('*')
@@ -92,12 +142,25 @@ class Levels:
                 extra['NewHero'] = [len(waves), 1, chapter.rival]
             drops = self._drops(number, boss, elite)
             self._add_level(
-                level_id, 2 if elite else 1, name, dec, chapter.scene, waves, title, BOSS_MUSIC if boss else BATTLE_MUSIC,
-                FrontLevel=front, OpenTips=self.tips_elite if elite else self.tips_front if front else '',
-                OpenTips_LevelUnLock=self.tips_locked, EnterCost=2 if elite else 1, WinCost=10 if elite else 5,
-                BattleTimes=3 if elite else 0, Reset=5 if elite else 0,
-                ResetCost=[[1, 1, 200000, 20], [2, 3, 200000, 50], [4, 5, 200000, 100]] if elite else None, DropItem=drops,
-                **extra)
+                level_id,
+                2 if elite else 1,
+                name,
+                dec,
+                chapter.scene,
+                waves,
+                title,
+                BOSS_MUSIC if boss else BATTLE_MUSIC,
+                FrontLevel=front,
+                OpenTips=self.tips_elite if elite else self.tips_front if front else '',
+                OpenTips_LevelUnLock=self.tips_locked,
+                EnterCost=2 if elite else 1,
+                WinCost=10 if elite else 5,
+                BattleTimes=3 if elite else 0,
+                Reset=5 if elite else 0,
+                ResetCost=[[1, 1, 200000, 20], [2, 3, 200000, 50], [4, 5, 200000, 100]] if elite else None,
+                DropItem=drops,
+                **extra,
+            )
             entries.append({'ID': position, 'Type': 2 if boss else 1, 'Param': level_id})
         boxes = []
         for box in (1, 2, 3):
@@ -106,12 +169,22 @@ class Levels:
             boxes.append({'ID': box, 'Star': count * box, 'Award': box_id})
         following = chapter_id + 1 if number < len(CHAPTERS) else 0
         self.tables.LChapterConfig.add(
-            chapter_id, Type=2 if elite else 1, Sequence=number,
+            chapter_id,
+            Type=2 if elite else 1,
+            Sequence=number,
             Name=self.texts.add(f'TID_Chapter_Name_{chapter_id}', f'第{number}章', f'Chapter {number}'),
-            ChapterName=self.texts.add(f'TID_Chapter_ChapterName_{chapter_id}', chapter.name[0] + ('·异象' if elite else ''),
-                                       chapter.name[1] + (' (Elite)' if elite else '')),
-            UnLock=min(60, chapter.player_level + 5) if elite else chapter.player_level, BackChapter=following,
-            LevelList=entries, StarBox=boxes, TitleBG=title, ItemList=self._drops(number, False, elite)[:2])
+            ChapterName=self.texts.add(
+                f'TID_Chapter_ChapterName_{chapter_id}',
+                chapter.name[0] + ('·异象' if elite else ''),
+                chapter.name[1] + (' (Elite)' if elite else ''),
+            ),
+            UnLock=min(60, chapter.player_level + 5) if elite else chapter.player_level,
+            BackChapter=following,
+            LevelList=entries,
+            StarBox=boxes,
+            TitleBG=title,
+            ItemList=self._drops(number, False, elite)[:2],
+        )
 
     def _waves(self, number, position, chapter, level, boss, elite):
         """The monsters of a level: more and tougher as the campaign goes on."""
@@ -119,12 +192,21 @@ class Levels:
         hard = ELITE if elite else ORDINARY
         one, two = chapter.crowd
         if number == 1 and not elite:  # the player's team is still growing: 2, then 4, then 5 heroes
-            few = {1: [[one], [one, one]], 2: [[one, two], [one, two, one]], 3: [[one, two, one], ['boss']],
-                   4: [[one, two, two], [two, one, two, one]], 5: [[one, one, two], [one, two, two], ['boss', one, two]]}[position]
+            few = {
+                1: [[one], [one, one]],
+                2: [[one, two], [one, two, one]],
+                3: [[one, two, one], ['boss']],
+                4: [[one, two, two], [two, one, two, one]],
+                5: [[one, one, two], [one, two, two], ['boss', one, two]],
+            }[position]
             waves = []
             for wave in few:
-                ids = [monster(chapter.leader, level, 'leader', 0.8) if key == 'boss' else monster(key, level, 'common', 0.8)
-                       for key in wave]
+                ids = [
+                    monster(chapter.leader, level, 'leader', 0.8)
+                    if key == 'boss'
+                    else monster(key, level, 'common', 0.8)
+                    for key in wave
+                ]
                 waves.append(self._place(ids))
             return waves
         last = position == len(chapter.levels)
@@ -138,12 +220,26 @@ class Levels:
             third += [monster(mix[i], level, 'common', hard) for i in range(size - 2)]
             waves.append(self._place(third))
         elif last:
-            waves.append(self._place([monster(chapter.leader, level, 'boss', hard), monster(one, level, 'minion', hard),
-                                      monster(two, level, 'minion', hard)]))
+            waves.append(
+                self._place(
+                    [
+                        monster(chapter.leader, level, 'boss', hard),
+                        monster(one, level, 'minion', hard),
+                        monster(two, level, 'minion', hard),
+                    ]
+                )
+            )
         else:
             key = chapter.rival if chapter.rival and not elite else chapter.leader
-            waves.append(self._place([monster(key, level, 'leader', hard), monster(one, level, 'common', hard),
-                                      monster(two, level, 'common', hard)]))
+            waves.append(
+                self._place(
+                    [
+                        monster(key, level, 'leader', hard),
+                        monster(one, level, 'common', hard),
+                        monster(two, level, 'common', hard),
+                    ]
+                )
+            )
         return waves
 
     @staticmethod
@@ -180,63 +276,150 @@ class Levels:
 
     def _material(self, chapter_id, name, scene, weekdays, kind, crowd, leader, drops, heroes):
         event = chapter_id == 403
-        title = self.pictures.add(60500400 + chapter_id % 100, f'Title/Title_{chapter_id}', 'title', scene=scene, name=name[1])
-        icon = self.pictures.add(60500500 + chapter_id % 100, f'Title/Title_{chapter_id}_Event', 'title', scene=scene,
-                                 name=name[1], event=True)
+        title = self.pictures.add(
+            60500400 + chapter_id % 100, f'Title/Title_{chapter_id}', 'title', scene=scene, name=name[1]
+        )
+        icon = self.pictures.add(
+            60500500 + chapter_id % 100,
+            f'Title/Title_{chapter_id}_Event',
+            'title',
+            scene=scene,
+            name=name[1],
+            event=True,
+        )
         chapter_name = self.texts.add(f'TID_Chapter_ChapterName_{chapter_id}', *name)
         entries = []
         for position, (player_level, enemy_level) in enumerate(MATERIAL_LEVELS, 1):
             level_id = chapter_id * 100 + position
             one, two = crowd
             monster = self.bestiary.monster
-            waves = [self._place([monster(one, enemy_level, 'common', ORDINARY), monster(two, enemy_level, 'tough', ORDINARY),
-                                  monster(one, enemy_level, 'common', ORDINARY)]),
-                     self._place([monster(leader, enemy_level, 'leader', ORDINARY), monster(two, enemy_level, 'common', ORDINARY)])]
+            waves = [
+                self._place(
+                    [
+                        monster(one, enemy_level, 'common', ORDINARY),
+                        monster(two, enemy_level, 'tough', ORDINARY),
+                        monster(one, enemy_level, 'common', ORDINARY),
+                    ]
+                ),
+                self._place(
+                    [monster(leader, enemy_level, 'leader', ORDINARY), monster(two, enemy_level, 'common', ORDINARY)]
+                ),
+            ]
             grade = ('一二三四五六'[position - 1], 'I II III IV V VI'.split()[position - 1])
             self._add_level(
-                level_id, 4, self.texts.add(f'TID_Level_Name_{level_id}', f'{name[0]}·{grade[0]}阶', f'{name[1]} {grade[1]}'),
-                self.texts.add(f'TID_Chapter_Dec_{chapter_id}', f'今天开放，材料随难度增加。', 'Open today. Harder means more.'),
-                scene, waves, title, BOSS_MUSIC, Lv=player_level, OpenTips_LevelUnLock=self.tips_locked, EnterCost=1, WinCost=9,
-                BattleTimes=3, DropItem=[200001] + drops[:1 + (position + 1) // 2], RecommendHeroList=list(heroes),
-                LevelBuff=[{'Name': self.texts.add(f'TID_Chapter_Buff_{chapter_id}', '地利', 'Home ground'),
-                            'Dec': self.texts.add(f'TID_Chapter_BuffDec_{chapter_id}', '开战时我方攻击提高10%', 'Allies begin with 10% more attack')}],
-                StarGetBuff=[{'Wave': 1, 'Target': 1, 'ID': self.home_ground, 'Time': 600000, 'BuffLv': 1}])
+                level_id,
+                4,
+                self.texts.add(f'TID_Level_Name_{level_id}', f'{name[0]}·{grade[0]}阶', f'{name[1]} {grade[1]}'),
+                self.texts.add(f'TID_Chapter_Dec_{chapter_id}', '今天开放，材料随难度增加。', 'Open today. Harder means more.'),
+                scene,
+                waves,
+                title,
+                BOSS_MUSIC,
+                Lv=player_level,
+                OpenTips_LevelUnLock=self.tips_locked,
+                EnterCost=1,
+                WinCost=9,
+                BattleTimes=3,
+                DropItem=[200001] + drops[: 1 + (position + 1) // 2],
+                RecommendHeroList=list(heroes),
+                LevelBuff=[
+                    {
+                        'Name': self.texts.add(f'TID_Chapter_Buff_{chapter_id}', '地利', 'Home ground'),
+                        'Dec': self.texts.add(
+                            f'TID_Chapter_BuffDec_{chapter_id}', '开战时我方攻击提高10%', 'Allies begin with 10% more attack'
+                        ),
+                    }
+                ],
+                StarGetBuff=[{'Wave': 1, 'Target': 1, 'ID': self.home_ground, 'Time': 600000, 'BuffLv': 1}],
+            )
             entries.append({'ID': position, 'Type': 5 if event else 4, 'Param': level_id})
         self.tables.LChapterConfig.add(
-            chapter_id, Type=5 if event else 4, Sequence=1,
-            Name=self.texts.add(f'TID_Chapter_Name_{chapter_id}', '材料', 'Materials'), ChapterName=chapter_name,
-            UnLock=MATERIAL_LEVELS[0][0], LevelList=entries, TitleBG=title, EventTitleBG=None if event else icon,
-            OpeningHours=weekdays, ItemList=drops, InstancingType=0 if event else kind, BattleTimes=3)
+            chapter_id,
+            Type=5 if event else 4,
+            Sequence=1,
+            Name=self.texts.add(f'TID_Chapter_Name_{chapter_id}', '材料', 'Materials'),
+            ChapterName=chapter_name,
+            UnLock=MATERIAL_LEVELS[0][0],
+            LevelList=entries,
+            TitleBG=title,
+            EventTitleBG=None if event else icon,
+            OpeningHours=weekdays,
+            ItemList=drops,
+            InstancingType=0 if event else kind,
+            BattleTimes=3,
+        )
 
     def _world_bosses(self):
         for number, (key, scene, level) in enumerate(WORLD_BOSSES, 1):
             level_id = 80000 + number
             name = self.texts.add(f'TID_Level_Name_{level_id}', *self._kind(key).name)
             title = self.pictures.add(60500600 + number, f'Title/Title_Boss_{number}', 'title', scene=scene, boss=key)
-            self._add_level(level_id, 8, name, self.texts.add(f'TID_Level_Dec_{level_id}', *self._kind(key).about), scene,
-                            [self._place([self.bestiary.monster(key, level, 'world', ORDINARY)])], title, BOSS_MUSIC,
-                            EnterCost=1, WinCost=0, DropItem=[200004, 201003, 200001])
+            self._add_level(
+                level_id,
+                8,
+                name,
+                self.texts.add(f'TID_Level_Dec_{level_id}', *self._kind(key).about),
+                scene,
+                [self._place([self.bestiary.monster(key, level, 'world', ORDINARY)])],
+                title,
+                BOSS_MUSIC,
+                EnterCost=1,
+                WinCost=0,
+                DropItem=[200004, 201003, 200001],
+            )
 
     def _kind(self, key):
         from monsters import BY_KEY
+
         return BY_KEY[key]
 
     def _first_battle(self):
         """The battle of the first login: the founders against the shadow."""
         monster = self.bestiary.monster
         name = self.texts.add('TID_Level_Name_1', '大坩埚之夜', 'The Night of the Crucible')
-        dec = self.texts.add('TID_Level_Dec_1', '二十年前，五位奠基者守住了最后一团火。', 'Twenty years ago the five founders held the last fire.')
-        waves = [self._place([monster('hollow', 40, 'tough', ORDINARY), monster('slagling', 40, 'common', ORDINARY), monster('moth', 40, 'common', ORDINARY)]),
-                 self._place([monster('crucible', 46, 'boss', ORDINARY), monster('hollow', 40, 'minion', ORDINARY), monster('hollow', 40, 'minion', ORDINARY)])]
+        dec = self.texts.add(
+            'TID_Level_Dec_1', '二十年前，五位奠基者守住了最后一团火。', 'Twenty years ago the five founders held the last fire.'
+        )
+        waves = [
+            self._place(
+                [
+                    monster('hollow', 40, 'tough', ORDINARY),
+                    monster('slagling', 40, 'common', ORDINARY),
+                    monster('moth', 40, 'common', ORDINARY),
+                ]
+            ),
+            self._place(
+                [
+                    monster('crucible', 46, 'boss', ORDINARY),
+                    monster('hollow', 40, 'minion', ORDINARY),
+                    monster('hollow', 40, 'minion', ORDINARY),
+                ]
+            ),
+        ]
         self._add_level(1, 11, name, dec, 'volcano', waves, 60500200, 4006, EnterCost=1)
 
     def _types(self):
         """The battle rules of each kind of level."""
+
         def add(key, seconds, music=DUEL_MUSIC, scene='hall', **cells):
-            row = dict(Type=None, IsSaveTeam=1, AutoBattle=1, AutoBattleUnlock=0, AutoBattleSwitch=1, SpeedIsHide=0, PauseIsHide=0)
+            row = dict(
+                Type=None,
+                IsSaveTeam=1,
+                AutoBattle=1,
+                AutoBattleUnlock=0,
+                AutoBattleSwitch=1,
+                SpeedIsHide=0,
+                PauseIsHide=0,
+            )
             row |= cells
-            self.tables.LLevelTypeConfig.add(key, BattleTimeOutSeconds=seconds, BackgroundRes=self.scene(scene), Music=music,
-                                             ActionPointsOnStart=START, **row)
+            self.tables.LLevelTypeConfig.add(
+                key,
+                BattleTimeOutSeconds=seconds,
+                BackgroundRes=self.scene(scene),
+                Music=music,
+                ActionPointsOnStart=START,
+                **row,
+            )
 
         add(1, 180, BATTLE_MUSIC, 'meadow', Type=1)
         add(2, 180, BATTLE_MUSIC, 'night', Type=2)
@@ -246,7 +429,18 @@ class Levels:
         add(8, 120, BOSS_MUSIC, 'volcano', Type=8)
         add(9, 150, DEEP_MUSIC, 'forest', Type=9)
         add(10, 150, AutoBattleSwitch=0)
-        add(11, 180, BOSS_MUSIC, 'volcano', Type=11, IsSaveTeam=0, AutoBattle=2, AutoBattleSwitch=-1, SpeedIsHide=1, PauseIsHide=1)
+        add(
+            11,
+            180,
+            BOSS_MUSIC,
+            'volcano',
+            Type=11,
+            IsSaveTeam=0,
+            AutoBattle=2,
+            AutoBattleSwitch=-1,
+            SpeedIsHide=1,
+            PauseIsHide=1,
+        )
         add(12, 150, AutoBattle=0, AutoBattleSwitch=0, PauseIsHide=1)
         add(13, 150, AutoBattle=0, AutoBattleSwitch=0, PauseIsHide=1)
 
@@ -256,5 +450,11 @@ class Levels:
             if floor in boxes:
                 self.tables.LDarkSpaceConfig.add(floor, Type=2, Award=1400000 + floor, BoxRes=60805100 + boxes[floor])
             else:
-                self.tables.LDarkSpaceConfig.add(floor, Type=1, Award=1400000 + floor, Level=29 + floor,
-                                                 Team=1300000 + floor, RobotBase=1300000 + floor)
+                self.tables.LDarkSpaceConfig.add(
+                    floor,
+                    Type=1,
+                    Award=1400000 + floor,
+                    Level=29 + floor,
+                    Team=1300000 + floor,
+                    RobotBase=1300000 + floor,
+                )

@@ -12,9 +12,17 @@ class Rewards:
     def add(self, award_id, *items):
         """A reward by level, given as pairs for the lowest band."""
         if any(item in GROWING for item, _ in items):
-            bands = [{'LevelLower': low, 'LevelUpper': high,
-                      'AwardList': [[item, _neat(count * GROWING[item][band]) if item in GROWING else count] for item, count in items]}
-                     for band, (low, high) in enumerate(BANDS)]
+            bands = [
+                {
+                    'LevelLower': low,
+                    'LevelUpper': high,
+                    'AwardList': [
+                        [item, _neat(count * GROWING[item][band]) if item in GROWING else count]
+                        for item, count in items
+                    ],
+                }
+                for band, (low, high) in enumerate(BANDS)
+            ]
             bands[-1]['LevelUpper'] = 999
         else:
             bands = [{'LevelLower': 1, 'LevelUpper': 999, 'AwardList': [list(pair) for pair in items]}]

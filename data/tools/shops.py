@@ -4,11 +4,68 @@ from heroes import HEROES
 
 # Goods by currency: item, stock. Ids: the currency's first number and a running one.
 GOODS = {
-    1: (200001, [(302000, 10), (302001, 10), (302002, 5), (300001, 20), (303000, 5), (303001, 5), (303010, 5), (303011, 5), (300006, 30),
-                 (301014, 1), (710031, 1), (304100, 10), (304200, 10), (300004, 5)]),
-    2: (200002, [(511001, 5), (511003, 5), (511005, 5), (511010, 5), (300007, 5), (300016, 2), (304104, 5), (304204, 5), (306000, 1)]),
-    3: (200003, [(511011, 5), (511017, 5), (511018, 5), (511019, 5), (300007, 5), (300016, 2), (307001, 5), (307002, 5), (307100, 1), (820006, 1)]),
-    4: (200000, [(201002, 60), (201007, 50), (301014, 10), (301015, 1), (300100, 10), (302004, 5), (303020, 10), (200001, 50000), (300016, 10)]),
+    1: (
+        200001,
+        [
+            (302000, 10),
+            (302001, 10),
+            (302002, 5),
+            (300001, 20),
+            (303000, 5),
+            (303001, 5),
+            (303010, 5),
+            (303011, 5),
+            (300006, 30),
+            (301014, 1),
+            (710031, 1),
+            (304100, 10),
+            (304200, 10),
+            (300004, 5),
+        ],
+    ),
+    2: (
+        200002,
+        [
+            (511001, 5),
+            (511003, 5),
+            (511005, 5),
+            (511010, 5),
+            (300007, 5),
+            (300016, 2),
+            (304104, 5),
+            (304204, 5),
+            (306000, 1),
+        ],
+    ),
+    3: (
+        200003,
+        [
+            (511011, 5),
+            (511017, 5),
+            (511018, 5),
+            (511019, 5),
+            (300007, 5),
+            (300016, 2),
+            (307001, 5),
+            (307002, 5),
+            (307100, 1),
+            (820006, 1),
+        ],
+    ),
+    4: (
+        200000,
+        [
+            (201002, 60),
+            (201007, 50),
+            (301014, 10),
+            (301015, 1),
+            (300100, 10),
+            (302004, 5),
+            (303020, 10),
+            (200001, 50000),
+            (300016, 10),
+        ],
+    ),
 }
 DIAMONDS = [60, 300, 980, 1980, 3280, 6480]
 PRICES = [6, 30, 98, 198, 328, 648]
@@ -36,23 +93,70 @@ class Shops:
         for number, (diamonds, money) in enumerate(zip(DIAMONDS, PRICES)):
             bonus = (0, 15, 80, 200, 400, 1000)[number]
             self.tables.LRechargeConfig.add(
-                1 + number, Type=0, Icon=60300890 + number, Des=price, Price=money, Get=diamonds, Gift=bonus, FirstGift=diamonds,
-                GiftDes=gift if bonus else '', FirstGiftDes=first, FirstGiftTips=1, Recommend=2 if number == 3 else 0, Queue=10 + number,
-                product_id=f'diamonds_{diamonds}')
-        cards = [('Week', '周卡', 'Week Card', 168, 12, 120, 60), ('Month', '月卡', 'Month Card', 720, 30, 300, 100),
-                 ('Year', '年卡', 'Year Card', 8760, 298, 3280, 120)]
+                1 + number,
+                Type=0,
+                Icon=60300890 + number,
+                Des=price,
+                Price=money,
+                Get=diamonds,
+                Gift=bonus,
+                FirstGift=diamonds,
+                GiftDes=gift if bonus else '',
+                FirstGiftDes=first,
+                FirstGiftTips=1,
+                Recommend=2 if number == 3 else 0,
+                Queue=10 + number,
+                product_id=f'diamonds_{diamonds}',
+            )
+        cards = [
+            ('Week', '周卡', 'Week Card', 168, 12, 120, 60),
+            ('Month', '月卡', 'Month Card', 720, 30, 300, 100),
+            ('Year', '年卡', 'Year Card', 8760, 298, 3280, 120),
+        ]
         for number, (key, zh, en, hours, money, now, daily) in enumerate(cards):
             self.tables.LRechargeConfig.add(
-                101 + number, Type=1, Icon=60300900 + number, Des=add(f'TID_Recharge_{key}', zh, en), Price=money, Queue=1 + number,
-                MonthCard_Get=[[200000, now]], MonthCard_DailyMailGift=[[200000, daily], [201002, 30]], MonthCard_Validity=hours,
-                MonthCard_KeepOnTime=72, product_id=f'card_{key.lower()}')
+                101 + number,
+                Type=1,
+                Icon=60300900 + number,
+                Des=add(f'TID_Recharge_{key}', zh, en),
+                Price=money,
+                Queue=1 + number,
+                MonthCard_Get=[[200000, now]],
+                MonthCard_DailyMailGift=[[200000, daily], [201002, 30]],
+                MonthCard_Validity=hours,
+                MonthCard_KeepOnTime=72,
+                product_id=f'card_{key.lower()}',
+            )
 
     def _vip(self):
         add = self.texts.add
-        needs = [60, 300, 1000, 2000, 5000, 10000, 20000, 30000, 50000, 80000, 120000, 180000, 250000, 350000, 500000, 0]
+        needs = [
+            60,
+            300,
+            1000,
+            2000,
+            5000,
+            10000,
+            20000,
+            30000,
+            50000,
+            80000,
+            120000,
+            180000,
+            250000,
+            350000,
+            500000,
+            0,
+        ]
         for level, need in enumerate(needs):
-            lines = [add(f'TID_VIP_Energy_{level}', f'每日可购买体力{1 + level}次', f'Buy energy {1 + level} times a day'),
-                     add(f'TID_VIP_Material_{level}', f'材料副本每日多{level // 3}次', f'{level // 3} more tries a day in material dungeons')]
+            lines = [
+                add(f'TID_VIP_Energy_{level}', f'每日可购买体力{1 + level}次', f'Buy energy {1 + level} times a day'),
+                add(
+                    f'TID_VIP_Material_{level}',
+                    f'材料副本每日多{level // 3}次',
+                    f'{level // 3} more tries a day in material dungeons',
+                ),
+            ]
             if level >= 2:
                 lines.append(add('TID_VIP_Sweep', '开启连续扫荡', 'Sweeps in a row'))
             if level >= 4:
@@ -63,17 +167,40 @@ class Shops:
             items = [[200001, 20000 * (level + 1)], [302000 + min(5, level // 3), 10 + level], [301014, 1 + level // 2]]
             if level >= 6:
                 items.append([502131 if level < 12 else 502132, 1 + (level - 6) // 3])
-            self.tables.LVIPConfig.add(level, Need=need, PrivilegeDec=lines, VIPGift={'Item': items, 'Original': [200000, full * 2], 'OFF': [200000, full]})
+            self.tables.LVIPConfig.add(
+                level,
+                Need=need,
+                PrivilegeDec=lines,
+                VIPGift={'Item': items, 'Original': [200000, full * 2], 'OFF': [200000, full]},
+            )
 
     def _draws(self):
         by_rarity = {rarity: [hero.id for hero in HEROES if hero.rarity == rarity] for rarity in (1, 2, 3)}
-        rows = {1: dict(OneCost=[301014, 1], TenCost=[301014, 10], List_SR=by_rarity[2], List_R=by_rarity[1]),
-                2: dict(OneCost=[301015, 1], TenCost=[301015, 10], List_SSR=by_rarity[3], List_SR=by_rarity[2], List_R=by_rarity[1]),
-                3: dict(OneCost=[200000, 600], TenCost=[200000, 5400], OneCost_Item=[301016, 1], TenCost_Item=[301017, 1], List_SSR=by_rarity[3])}
+        rows = {
+            1: dict(OneCost=[301014, 1], TenCost=[301014, 10], List_SR=by_rarity[2], List_R=by_rarity[1]),
+            2: dict(
+                OneCost=[301015, 1],
+                TenCost=[301015, 10],
+                List_SSR=by_rarity[3],
+                List_SR=by_rarity[2],
+                List_R=by_rarity[1],
+            ),
+            3: dict(
+                OneCost=[200000, 600],
+                TenCost=[200000, 5400],
+                OneCost_Item=[301016, 1],
+                TenCost_Item=[301017, 1],
+                List_SSR=by_rarity[3],
+            ),
+        }
         for kind, row in rows.items():
-            self.tables.LLuckyDrawConfig.add(kind, Cover=self.covers[kind], Des=f'TID_UI_AlchemyHome_Des_Item{kind}', **row)
+            self.tables.LLuckyDrawConfig.add(
+                kind, Cover=self.covers[kind], Des=f'TID_UI_AlchemyHome_Des_Item{kind}', **row
+            )
 
     def pictures(self, pictures):
         """The covers of the three draws."""
-        self.covers = {kind: pictures.add(60930000 + kind, f'Draw/Cover_{kind}', 'draw cover', colour=colour, sign=sign)
-                       for kind, colour, sign in ((1, '#2bb3a3', 'potion'), (2, '#e4572e', 'gem'), (3, '#f7f3e8', 'star'))}
+        self.covers = {
+            kind: pictures.add(60930000 + kind, f'Draw/Cover_{kind}', 'draw cover', colour=colour, sign=sign)
+            for kind, colour, sign in ((1, '#2bb3a3', 'potion'), (2, '#e4572e', 'gem'), (3, '#f7f3e8', 'star'))
+        }

@@ -1,19 +1,52 @@
 """Turns skills into rows: LSkillConfig, LSkillUpgradeConfig, LBulletConfig, LBuffConfig and their texts."""
 
 import assets
-from skills import (AURA, GIFT, MANY, MASTERY, OWN_SIDE, PASSIVE, PLAIN, SPECIAL, TARGETS, TRIGGER, ULTIMATE)
+from skills import AURA, GIFT, MANY, MASTERY, OWN_SIDE, PASSIVE, PLAIN, SPECIAL, TARGETS, TRIGGER, ULTIMATE
 
 # How skills of each type run: action points to charge (1000 = 1 s), seconds of the attack, seconds that the others hold
 # still, energy and gauge gained, strength to break other skills and to stand such a break, points a weaker blow takes.
 PACE = {
-    PLAIN: dict(SpellAP=2400, Attack_Time=0.9, Attack_FreezeTime=0.5, RewardEnergyValue=130, RewardSPValue=1,
-                UnEndure_Value=20, Endure_Value=30, BreakRemoveAP=0),
-    SPECIAL: dict(SpellAP=3000, Attack_Time=1.1, Attack_FreezeTime=0.7, RewardEnergyValue=170, RewardSPValue=1,
-                  UnEndure_Value=30, Endure_Value=45, BreakRemoveAP=300),
-    TRIGGER: dict(SpellAP=500, Attack_Time=1.1, Attack_FreezeTime=0.7, RewardEnergyValue=100, RewardSPValue=0,
-                  UnEndure_Value=30, Endure_Value=80, BreakRemoveAP=500),
-    ULTIMATE: dict(SpellAP=0, Attack_Time=0.5, Attack_FreezeTime_Globle=1.7, BlackScreenTime=1300,
-                   RewardEnergyValue=40, RewardSPValue=1, UnEndure_Value=50, Endure_Value=100, BreakRemoveAP=600),
+    PLAIN: dict(
+        SpellAP=2400,
+        Attack_Time=0.9,
+        Attack_FreezeTime=0.5,
+        RewardEnergyValue=130,
+        RewardSPValue=1,
+        UnEndure_Value=20,
+        Endure_Value=30,
+        BreakRemoveAP=0,
+    ),
+    SPECIAL: dict(
+        SpellAP=3000,
+        Attack_Time=1.1,
+        Attack_FreezeTime=0.7,
+        RewardEnergyValue=170,
+        RewardSPValue=1,
+        UnEndure_Value=30,
+        Endure_Value=45,
+        BreakRemoveAP=300,
+    ),
+    TRIGGER: dict(
+        SpellAP=500,
+        Attack_Time=1.1,
+        Attack_FreezeTime=0.7,
+        RewardEnergyValue=100,
+        RewardSPValue=0,
+        UnEndure_Value=30,
+        Endure_Value=80,
+        BreakRemoveAP=500,
+    ),
+    ULTIMATE: dict(
+        SpellAP=0,
+        Attack_Time=0.5,
+        Attack_FreezeTime_Globle=1.7,
+        BlackScreenTime=1300,
+        RewardEnergyValue=40,
+        RewardSPValue=1,
+        UnEndure_Value=50,
+        Endure_Value=100,
+        BreakRemoveAP=600,
+    ),
 }
 TYPE_POWER = {ULTIMATE: 420, SPECIAL: 260, PLAIN: 160, TRIGGER: 320, AURA: 300, MASTERY: 240, PASSIVE: 0, GIFT: 0}
 
@@ -34,8 +67,16 @@ class SkillBook:
             bullet_id = skill_id * 10 + number
             self._add_bullet(bullet_id, strike, skill, look)
             formula, argument, _, _ = TARGETS[strike.target]
-            bullets.append({'BulletId': bullet_id, 'DelayTime': round(delay, 2), 'TargetFormula': formula,
-                            'TargetFormulaArgs': [argument], 'HurtPer': 100, 'SkillHurtType': 2 if skill.magic else 1})
+            bullets.append(
+                {
+                    'BulletId': bullet_id,
+                    'DelayTime': round(delay, 2),
+                    'TargetFormula': formula,
+                    'TargetFormulaArgs': [argument],
+                    'HurtPer': 100,
+                    'SkillHurtType': 2 if skill.magic else 1,
+                }
+            )
             delay += 0.2 * len(strike.parts)
             self._describe(strike, params, zh, en)
 
@@ -56,8 +97,15 @@ class SkillBook:
             row['Res_BlackScreen'] = [{'ResID': look.banner, 'DelayTime': 0}]
             row['Voice_BlackScreen'] = [{'ResID': assets.ULTIMATE_SOUND, 'DelayTime': 0}]
         tables.LSkillConfig.add(
-            skill_id, SkillType=skill.kind, SkillClassID=skill_id, BulletList=bullets or None,
-            BulletHurtType=2 if skill.magic else 1, SkillElementType=skill.element, DieOnFinish=int(skill.dies), **row)
+            skill_id,
+            SkillType=skill.kind,
+            SkillClassID=skill_id,
+            BulletList=bullets or None,
+            BulletHurtType=2 if skill.magic else 1,
+            SkillElementType=skill.element,
+            DieOnFinish=int(skill.dies),
+            **row,
+        )
 
         if skill.boosts:
             names = [self.tables.LSkillUpgradeConfig.rows[siblings[slot]]['SkillName'] for slot in skill.boosts]
@@ -70,13 +118,21 @@ class SkillBook:
         text_en = text_en[0].upper() + text_en[1:]
         hurts = any(strike.cells.get('AttackType') in (1, 3) for strike in skill.strikes)
         tables.LSkillUpgradeConfig.add(
-            skill_id, SkillName=self.texts.add(f'TID_Skill_Name_{skill_id}', skill.zh, skill.en),
+            skill_id,
+            SkillName=self.texts.add(f'TID_Skill_Name_{skill_id}', skill.zh, skill.en),
             SkillDes=self.texts.add(f'TID_Skill_Des_{skill_id}', text_zh, text_en, params or None),
             SkillMiniDes=self.texts.add(f'TID_Skill_MiniDes_{skill_id}', *self._short(skill)),
-            SkillIcon=self.pictures.skill_icon(skill_id, skill), SkillType=skill.kind, SkillTypeName=skill.kind,
-            SkillHurtType=(2 if skill.magic else 1) if hurts else 0, SkillElementType=skill.element,
-            SkillParam=[siblings[slot] for slot in skill.boosts] or None, LevelLimitAdjustment=limit,
-            NeedHeroStar=needs_star, NeedHeroLevel=1, SkillFightingPoint=float(TYPE_POWER[skill.kind]))
+            SkillIcon=self.pictures.skill_icon(skill_id, skill),
+            SkillType=skill.kind,
+            SkillTypeName=skill.kind,
+            SkillHurtType=(2 if skill.magic else 1) if hurts else 0,
+            SkillElementType=skill.element,
+            SkillParam=[siblings[slot] for slot in skill.boosts] or None,
+            LevelLimitAdjustment=limit,
+            NeedHeroStar=needs_star,
+            NeedHeroLevel=1,
+            SkillFightingPoint=float(TYPE_POWER[skill.kind]),
+        )
         return skill_id
 
     def gift(self, skill_id, name, buffs, siblings=()):
@@ -87,12 +143,23 @@ class SkillBook:
             self._phrase(buff, params, zh, en, timed=False)
         self.tables.LSkillConfig.add(skill_id, SkillType=PASSIVE, SkillClassID=skill_id, BulletHurtType=1)
         self.tables.LSkillUpgradeConfig.add(
-            skill_id, SkillName=self.texts.add(f'TID_Skill_Name_{skill_id}', *name),
-            SkillDes=self.texts.add(f'TID_Skill_Des_{skill_id}', '天生：' + '，'.join(zh) + '。',
-                                    'By nature: ' + ', '.join(en) + '.', params or None),
+            skill_id,
+            SkillName=self.texts.add(f'TID_Skill_Name_{skill_id}', *name),
+            SkillDes=self.texts.add(
+                f'TID_Skill_Des_{skill_id}',
+                '天生：' + '，'.join(zh) + '。',
+                'By nature: ' + ', '.join(en) + '.',
+                params or None,
+            ),
             SkillMiniDes=self.texts.add(f'TID_Skill_MiniDes_{skill_id}', '天生特质。', 'By nature.'),
-            SkillIcon=self.pictures.skill_icon(skill_id, None), SkillType=PASSIVE, SkillTypeName=PASSIVE, SkillHurtType=0,
-            AddBuff=ids, NeedHeroStar=1, NeedHeroLevel=1)
+            SkillIcon=self.pictures.skill_icon(skill_id, None),
+            SkillType=PASSIVE,
+            SkillTypeName=PASSIVE,
+            SkillHurtType=0,
+            AddBuff=ids,
+            NeedHeroStar=1,
+            NeedHeroLevel=1,
+        )
         return skill_id
 
     def buff_id(self, buff, permanent=False):
@@ -116,14 +183,26 @@ class SkillBook:
             if buff.effect in assets.BUFFS_ON_BAR:
                 visuals['IconOnSlider'] = assets.buff_mark(buff.effect)
         self.tables.LBuffConfig.add(
-            buff_id, BuffName=title, BuffDec=self.texts.add(f'TID_Buff_Dec_{buff_id}', buff.zh.format(*numbers),
-                                                           buff.en.format(*numbers)),
-            Effect=buff.effect, BuffGetText=title, BuffGetTextColor=1 if cells['Type'] == 1 else 2, **visuals, **cells)
+            buff_id,
+            BuffName=title,
+            BuffDec=self.texts.add(f'TID_Buff_Dec_{buff_id}', buff.zh.format(*numbers), buff.en.format(*numbers)),
+            Effect=buff.effect,
+            BuffGetText=title,
+            BuffGetTextColor=1 if cells['Type'] == 1 else 2,
+            **visuals,
+            **cells,
+        )
         return buff_id
 
     def _entry(self, buff):
-        return {'ID': self.buff_id(buff), 'Time': round(buff.seconds * 1000), 'Add': 0, 'BaseLv': buff.base_level,
-                'UseCondition': 0, 'ConditionParam': 0}
+        return {
+            'ID': self.buff_id(buff),
+            'Time': round(buff.seconds * 1000),
+            'Add': 0,
+            'BaseLv': buff.base_level,
+            'UseCondition': 0,
+            'ConditionParam': 0,
+        }
 
     def _add_bullet(self, bullet_id, strike, skill, look):
         cells = dict(strike.cells)
@@ -136,21 +215,37 @@ class SkillBook:
                 effects, mode, fly = [assets.bolt_effect(skill.element)], 0, assets.BOLT_TIME
             else:
                 effects, mode = [assets.slash_effect(skill.element)], 0
-            cells.update(Bullets=[{'ResID': effect, 'DelayTime': 0} for effect in effects], EffectPlayMode=mode,
-                         BulletHitRes=assets.hit_effect(skill.element), Voice_Hit=assets.hit_sound(skill.element))
+            cells.update(
+                Bullets=[{'ResID': effect, 'DelayTime': 0} for effect in effects],
+                EffectPlayMode=mode,
+                BulletHitRes=assets.hit_effect(skill.element),
+                Voice_Hit=assets.hit_sound(skill.element),
+            )
         elif skill.kind != AURA:
             effect = assets.heal_effect() if cells['AttackType'] == 2 else assets.gift_effect(friendly)
-            cells.update(Bullets=[{'ResID': effect, 'DelayTime': 0}], EffectPlayMode=0,
-                         Voice_Hit=assets.HEAL_SOUND if friendly else 0)
+            cells.update(
+                Bullets=[{'ResID': effect, 'DelayTime': 0}],
+                EffectPlayMode=0,
+                Voice_Hit=assets.HEAL_SOUND if friendly else 0,
+            )
         if strike.sides:
             foes, friends = strike.sides
-            cells['TypeParam4'] = {'EnemyBuff': [self._entry(buff) for buff in foes],
-                                   'OwnBuff': [self._entry(buff) for buff in friends]}
-        parts = [{'Part': i, 'HurtPer': share, 'DelayTime': round(fly + 0.1 + 0.18 * (i - 1), 2)}
-                 for i, share in enumerate(strike.parts, 1)]
+            cells['TypeParam4'] = {
+                'EnemyBuff': [self._entry(buff) for buff in foes],
+                'OwnBuff': [self._entry(buff) for buff in friends],
+            }
+        parts = [
+            {'Part': i, 'HurtPer': share, 'DelayTime': round(fly + 0.1 + 0.18 * (i - 1), 2)}
+            for i, share in enumerate(strike.parts, 1)
+        ]
         cells.setdefault('BulletType', 1)
-        self.tables.LBulletConfig.add(bullet_id, HoldonTime=round(parts[-1]['DelayTime'] + 0.4, 2), HurtPart=parts,
-                                      AddBuff=[self._entry(buff) for buff in strike.buffs] or None, **cells)
+        self.tables.LBulletConfig.add(
+            bullet_id,
+            HoldonTime=round(parts[-1]['DelayTime'] + 0.4, 2),
+            HurtPart=parts,
+            AddBuff=[self._entry(buff) for buff in strike.buffs] or None,
+            **cells,
+        )
 
     def _phrase(self, buff, params, zh, en, timed=True):
         """Adds what a description says of one buff."""
@@ -171,34 +266,43 @@ class SkillBook:
             marks.append(f'{{{len(params)}}}')
         parts_zh, parts_en = [], []
 
-        def leaves(buffs, who_zh, who_en):
-            if not buffs:
-                return
+        def phrases(buffs):
             lasting = strike.cells['AttackType'] == 0 and all(buff.seconds > 300 for buff in buffs)
             buffs_zh, buffs_en = [], []
             for buff in buffs:
                 self._phrase(buff, params, buffs_zh, buffs_en, timed=not lasting and buff.cells.get('StopType') != [4])
-            parts_zh.append(f'使{who_zh}' + '、'.join(buffs_zh))
-            parts_en.append(f'gives {who_en} ' + ' and '.join(buffs_en))
+            return '、'.join(buffs_zh), ' and '.join(buffs_en)
 
         if strike.zh:
             parts_zh.append(_fill(strike.zh, target_zh, marks))
             parts_en.append(_fill(strike.en, target_en, marks))
-            leaves(strike.buffs, '其', 'it' if strike.target not in MANY else 'them')
+            if strike.buffs:
+                buffs_zh, buffs_en = phrases(strike.buffs)
+                parts_zh.append('使其' + buffs_zh)
+                parts_en.append('adds ' + buffs_en)
         else:
-            leaves(strike.buffs, target_zh, target_en)
-        if strike.sides:
-            leaves(strike.sides[0], '敌人', 'enemies')
-            leaves(strike.sides[1], '队友', 'allies')
+            buffs_zh, buffs_en = phrases(strike.buffs)
+            parts_zh.append(f'使{target_zh}{buffs_zh}')
+            if strike.target == 'self':
+                parts_en.append('gains ' + buffs_en)
+            elif strike.target in OWN_SIDE:
+                parts_en.append(f'grants {target_en} {buffs_en}')
+            else:
+                parts_en.append(f'inflicts {buffs_en} on {target_en}')
         zh.append('，并'.join(parts_zh))
         en.append(' and '.join(parts_en))
+        if strike.sides:
+            (foes_zh, foes_en), (friends_zh, friends_en) = phrases(strike.sides[0]), phrases(strike.sides[1])
+            zh.append(f'敌人{foes_zh}，队友{friends_zh}')
+            en.append(f'enemies get {foes_en}, allies {friends_en}')
 
     def _short(self, skill):
         """One plain line for those who don't have the skill yet."""
         zh, en = [], []
         for strike in skill.strikes:
             what = {0: ('支援', 'Aid'), 1: ('攻击', 'Attack'), 2: ('治疗', 'Healing'), 3: ('攻守', 'Attack and healing')}[
-                strike.cells['AttackType']]
+                strike.cells['AttackType']
+            ]
             if strike.cells['AttackType'] == 0 and strike.target not in OWN_SIDE:
                 what = ('削弱', 'Weakening')
             titles = [buff.title for buff in strike.buffs]

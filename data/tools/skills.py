@@ -1,5 +1,5 @@
-"""Skills written as what they do. A skill is a list of strikes; each strike is one bullet at one choice of targets, with
-the buffs that it leaves. skillrows.py makes the rows and the descriptions from the same numbers.
+"""Skills written as what they do. A skill is a list of strikes; each strike is one bullet at one choice of targets,
+with the buffs that it leaves. skillrows.py makes the rows and the descriptions from the same numbers.
 """
 
 from buffs import ELEMENTS
@@ -54,17 +54,36 @@ class Strike:
 def hit(percent, target='foremost', *buffs, parts=(100,), **cells):
     """Damage in percent of the attack, and some more with each level of the skill."""
     base, up = max(1, round(percent * 0.1)), round(percent * 0.1, 1)
-    return Strike(target, '对{target}造成{}%攻击加{}点的伤害', 'deals {}% of attack plus {} damage to {target}',
-                  ((percent, 0, 0), (base, up, 0)), buffs, parts, AttackType=1, HurtModulus=percent, HurtGrowBase=base,
-                  HurtGrowUp=up, **cells)
+    return Strike(
+        target,
+        '对{target}造成{}%攻击加{}点的伤害',
+        'deals {}% of attack plus {} damage to {target}',
+        ((percent, 0, 0), (base, up, 0)),
+        buffs,
+        parts,
+        AttackType=1,
+        HurtModulus=percent,
+        HurtGrowBase=base,
+        HurtGrowUp=up,
+        **cells,
+    )
 
 
 def heal(percent, target='weakest ally', *buffs, **cells):
     """Healing in percent of the restore of healer and healed together."""
     base, up = round(percent * 0.2), round(percent * 0.2, 1)
-    return Strike(target, '为{target}恢复{}%恢复力加{}点的生命', 'heals {target} for {}% of restore plus {}',
-                  ((percent, 0, 0), (base, up, 0)), buffs, AttackType=2, CureModulus=percent, CureGrowBase=base,
-                  CureGrowUp=up, **cells)
+    return Strike(
+        target,
+        '为{target}恢复{}%恢复力加{}点的生命',
+        'heals {target} for {}% of restore plus {}',
+        ((percent, 0, 0), (base, up, 0)),
+        buffs,
+        AttackType=2,
+        CureModulus=percent,
+        CureGrowBase=base,
+        CureGrowUp=up,
+        **cells,
+    )
 
 
 def give(target, *buffs, **cells):
@@ -79,17 +98,20 @@ def overwhelm(target, *buffs):
 
 def drain(percent, back, target='foremost', *buffs):
     return hit(percent, target, *buffs, BulletType=2, TypeParam1=back).also(
-        '，其中{}%化为自身生命', ', {}% of which returns as health', back)
+        '，其中{}%化为自身生命', ', {}% of which returns as health', back
+    )
 
 
 def finisher(percent, below, times, target='weakest foe', *buffs):
     return hit(percent, target, *buffs, BulletType=3, TypeParam1=1, TypeParam2=below, TypeParam3=times).also(
-        '，生命不高于{}%的目标承受{}倍', '; at {}% health or less the target takes {} times as much', below, times)
+        '，生命不高于{}%的目标承受{}倍', '; at {}% health or less the target takes {} times as much', below, times
+    )
 
 
 def opener(percent, above, times, target='foremost', *buffs):
     return hit(percent, target, *buffs, BulletType=3, TypeParam1=2, TypeParam2=above, TypeParam3=times).also(
-        '，生命不低于{}%的目标承受{}倍', '; at {}% health or more the target takes {} times as much', above, times)
+        '，生命不低于{}%的目标承受{}倍', '; at {}% health or more the target takes {} times as much', above, times
+    )
 
 
 TALENTS = {1: ('坚韧', 'tenacity'), 2: ('杀戮', 'slaughter'), 3: ('魔法', 'magic')}
@@ -98,54 +120,101 @@ TALENTS = {1: ('坚韧', 'tenacity'), 2: ('杀戮', 'slaughter'), 3: ('魔法', 
 def bane(percent, talent, times, target='foes', *buffs):
     zh, en = TALENTS[talent]
     return hit(percent, target, *buffs, BulletType=4, TypeParam3=times, TypeParam4=[talent]).also(
-        f'，{zh}系目标承受{{}}倍', f'; those of {en} take {{}} times as much', times)
+        f'，{zh}系目标承受{{}}倍', f'; those of {en} take {{}} times as much', times
+    )
 
 
 def exploit(percent, classes, times, who, target='foremost', *buffs):
     """More damage to those under buffs of some classes; `who` names them."""
     return hit(percent, target, *buffs, BulletType=5, TypeParam3=times, TypeParam4=classes).also(
-        f'，{who[0]}的目标承受{{}}倍', f'; {who[1]} targets take {{}} times as much', times)
+        f'，{who[0]}的目标承受{{}}倍', f'; {who[1]} targets take {{}} times as much', times
+    )
 
 
 def energise(base, up, target='allies', *buffs):
     """Energy at once: base + up × level; below 0 it takes energy."""
-    zh, en = ('使{target}获得{}点能量', 'gives {target} {} energy') if base > 0 else (
-        '使{target}失去{}点能量', 'takes {} energy from {target}')
-    return Strike(target, zh, en, ((abs(base + up), abs(up), 0),), buffs, AttackType=0, BulletType=6, TypeParam1=base,
-                  TypeParam2=up)
+    zh, en = (
+        ('使{target}获得{}点能量', 'gives {target} {} energy')
+        if base > 0
+        else ('使{target}失去{}点能量', 'takes {} energy from {target}')
+    )
+    return Strike(
+        target,
+        zh,
+        en,
+        ((abs(base + up), abs(up), 0),),
+        buffs,
+        AttackType=0,
+        BulletType=6,
+        TypeParam1=base,
+        TypeParam2=up,
+    )
 
 
 def gamble(percent, chance, times, target='foremost', *buffs, parts=(100,)):
-    return hit(percent, target, *buffs, parts=parts, BulletType=7,
-               TypeParam4=[{'Probability': 100 - chance, 'HurtMultiple': times}]).also(
-        '，每击有{}%几率变为{}倍', '; each blow has a {}% chance of {} times as much', chance, times)
+    return hit(
+        percent,
+        target,
+        *buffs,
+        parts=parts,
+        BulletType=7,
+        TypeParam4=[{'Probability': 100 - chance, 'HurtMultiple': times}],
+    ).also('，每击有{}%几率变为{}倍', '; each blow has a {}% chance of {} times as much', chance, times)
 
 
 def rob(base, up, target='strongest foe', *buffs):
-    return Strike(target, '从{target}夺取{}点能量', 'steals {} energy from {target}', ((base, up, 0),), buffs,
-                  AttackType=0, BulletType=8, TypeParam1=base, TypeParam2=up)
+    return Strike(
+        target,
+        '夺取{target}{}点能量',
+        'steals {} energy from {target}',
+        ((base, up, 0),),
+        buffs,
+        AttackType=0,
+        BulletType=8,
+        TypeParam1=base,
+        TypeParam2=up,
+    )
 
 
 def judge(percent, cure, target='anyone', foes=(), friends=()):
     """Hurts enemies and heals friends with one strike, and leaves each side its own buffs."""
     base, up = max(1, round(percent * 0.1)), round(percent * 0.1, 1)
-    strike = Strike(target, '触及{target}：敌人受到{}%攻击加{}点的伤害，队友恢复{}%恢复力的生命',
-                    'touches {target}: enemies take {}% of attack plus {}, allies heal for {}% of restore',
-                    ((percent, 0, 0), (base, up, 0), (cure, 0, 0)), (), AttackType=3, BulletType=9, HurtModulus=percent,
-                    HurtGrowBase=base, HurtGrowUp=up, CureModulus=cure)
+    strike = Strike(
+        target,
+        '触及{target}：敌人受到{}%攻击加{}点的伤害，队友恢复{}%恢复力的生命',
+        'touches {target}: enemies take {}% of attack plus {}, allies heal for {}% of restore',
+        ((percent, 0, 0), (base, up, 0), (cure, 0, 0)),
+        (),
+        AttackType=3,
+        BulletType=9,
+        HurtModulus=percent,
+        HurtGrowBase=base,
+        HurtGrowUp=up,
+        CureModulus=cure,
+    )
     strike.sides = (tuple(foes), tuple(friends))
     return strike
 
 
 def sacrifice(percent, cost, target='foremost', *buffs):
     return hit(percent, target, *buffs, BulletType=10, TypeParam1=cost).also(
-        '，自身失去{}%最大生命', ' for {}% of its own maximum health', cost)
+        '，自身失去{}%最大生命', ' for {}% of its own maximum health', cost
+    )
 
 
 def recall(base, up):
     """Brings a fallen friend back with base + up × level health."""
-    return Strike('fallen ally', '使{target}以{}点生命复活', 'brings back {target} with {} health', ((base + up, up, 0),), (),
-                  AttackType=0, BulletType=12, TypeParam1=base, TypeParam2=up)
+    return Strike(
+        'fallen ally',
+        '使{target}以{}点生命复活',
+        'brings back {target} with {} health',
+        ((base + up, up, 0),),
+        (),
+        AttackType=0,
+        BulletType=12,
+        TypeParam1=base,
+        TypeParam2=up,
+    )
 
 
 def offer(target='self'):
@@ -158,8 +227,14 @@ class Trigger:
 
     def __init__(self, event, zh, en, auto=True, interrupts=True, uses=0, param=0, param2=0):
         self.zh, self.en = zh, en
-        self.row = {'TriggerEvent': event, 'TriggerType': 2 if auto else 1, 'TriggerMode': 2 if interrupts else 1,
-                    'TriggerUseTime': uses, 'TriggerParam': param, 'TriggerParam2': param2}
+        self.row = {
+            'TriggerEvent': event,
+            'TriggerType': 2 if auto else 1,
+            'TriggerMode': 2 if interrupts else 1,
+            'TriggerUseTime': uses,
+            'TriggerParam': param,
+            'TriggerParam2': param2,
+        }
 
 
 def at_zero():
@@ -167,7 +242,9 @@ def at_zero():
 
 
 def when_hurt(percent, uses=0):
-    return Trigger(2, f'每损失{percent}%最大生命：', f'After each {percent}% of maximum health lost: ', uses=uses, param=percent)
+    return Trigger(
+        2, f'每损失{percent}%最大生命：', f'After each {percent}% of maximum health lost: ', uses=uses, param=percent
+    )
 
 
 def when_ready():
@@ -180,8 +257,14 @@ def when_struck(chance, uses=0):
 
 
 def every(first, interval):
-    return Trigger(6, f'开战{first}秒后，每{interval}秒：', f'{first} s into the fight and every {interval} s: ',
-                   interrupts=False, param=first * 1000, param2=interval * 1000)
+    return Trigger(
+        6,
+        f'开战{first}秒后，每{interval}秒：',
+        f'{first} s into the fight and every {interval} s: ',
+        interrupts=False,
+        param=first * 1000,
+        param2=interval * 1000,
+    )
 
 
 class Skill:

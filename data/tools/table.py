@@ -7,11 +7,24 @@ HERE = pathlib.Path(__file__).resolve().parent
 
 # What a name in a column's description refers to: the table whose row must exist.
 REFERENCES = {
-    'text': 'LLanguageConfig', 'res': 'LResConfig', 'voice': 'LVoiceConfig', 'item': 'LItemConfig',
-    'hero': 'LHeroConfig', 'skill': 'LSkillConfig', 'buff': 'LBuffConfig', 'bullet': 'LBulletConfig',
-    'monster': 'LMonsterConfig', 'level': 'LLevelConfig', 'leveltype': 'LLevelTypeConfig',
-    'chapter': 'LChapterConfig', 'award': 'LAwardLevelConfig', 'box': 'LAwardBoxConfig', 'equip': 'LEquipConfig',
-    'way': 'LGetWayConfig', 'gemeffect': 'LNuclearEffectConfig', 'gemset': 'LNuclearSetConfig',
+    'text': 'LLanguageConfig',
+    'res': 'LResConfig',
+    'voice': 'LVoiceConfig',
+    'item': 'LItemConfig',
+    'hero': 'LHeroConfig',
+    'skill': 'LSkillConfig',
+    'buff': 'LBuffConfig',
+    'bullet': 'LBulletConfig',
+    'monster': 'LMonsterConfig',
+    'level': 'LLevelConfig',
+    'leveltype': 'LLevelTypeConfig',
+    'chapter': 'LChapterConfig',
+    'award': 'LAwardLevelConfig',
+    'box': 'LAwardBoxConfig',
+    'equip': 'LEquipConfig',
+    'way': 'LGetWayConfig',
+    'gemeffect': 'LNuclearEffectConfig',
+    'gemset': 'LNuclearSetConfig',
 }
 
 
