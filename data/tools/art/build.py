@@ -20,26 +20,41 @@ NIGHT = "#171a33"
 
 def parts_of(entry):
     """The parts of the person or creature that an entry describes."""
-    if entry.get("beast"):
-        return creatures.draw(_made(creatures.Beast, entry, kind=entry["beast"]))
-    return figures.draw(_made(figures.Look, entry))
+    beast = entry.get("beast") or {1900: "ash_ball", 1901: "cocoon"}.get(entry.get("owner"))
+    if beast:
+        return creatures.draw(_made(creatures.Beast, entry, kind=beast))
+    number = entry["owner"]
+    own = {"eyes": EYES[number % len(EYES)], "skin": SKINS[number * 7 // 3 % len(SKINS)]}
+    return figures.draw(_made(figures.Look, {**own, **entry}))
 
 
-def _made(kind, entry, **more):
-    known = {field.name for field in fields(kind)}
-    return kind(**{key: value for key, value in entry.items() if key in known and key != "kind"} | more)
+EYES = ("#3f7fd0", "#3fa06a", "#a0623a", "#8a5ad0", "#d08a2a", "#2ba3a3", "#c0485a")
+SKINS = ("#f6d2b4", "#f9dec6", "#e2b08a", "#f6d2b4", "#c98d66", "#f2c9a6")
 
 
-def whole(entry):
+def _made(record, entry, **more):
+    known = {field.name for field in fields(record)}
+    return record(**{key: value for key, value in entry.items() if key in known and key != "kind"} | more)
+
+
+def whole(entry, only=("back", "body", "head", "arm")):
     figure = Drawing()
-    for part in parts_of(entry).values():
-        figure.add(part)
+    for name, part in parts_of(entry).items():
+        if name in only:
+            figure.add(part)
     return figure
+
+
+def bust(entry):
+    """What a small portrait shows: no weapon, and of a person in a round one no body either."""
+    if entry.get("beast"):
+        return whole(entry)
+    return whole(entry, ("back", "head") if entry["family"] == "portrait bar" else ("back", "body", "head"))
 
 
 def ground_of(entry):
     """The colour behind a figure: that of its talent, or of its own."""
-    return {1: "#4a90e2", 2: "#e4572e", 3: "#a465e0"}.get(entry.get("category"), entry.get("main", "#565fa8"))
+    return {1: "#4a90e2", 2: "#e4572e", 3: "#a465e0"}.get(entry.get("category"), entry.get("main", entry.get("colour", "#565fa8")))
 
 
 def save(drawing, entry, w, h, room=None, scale=1):
@@ -70,19 +85,19 @@ def portrait(entry):
     kind, beast = entry["family"].split()[1], bool(entry.get("beast"))
     if "owner" not in entry:
         return unknown_head(entry)
-    figure = whole(entry)
+    figure = bust(entry) if kind in ("bar", "head", "profile") else whole(entry)
     colour = ground_of(entry)
     if kind == "bar":
         d = Drawing()
         d.circle(48, 48, 45, d.gradient(shade(colour, 1.3), shade(colour, 0.6)), INK, 3)
         x, y, w, _ = HEAD_ROOM[beast]
-        d.add(figure, f"translate(4 3) scale({88 / w:.4g}) translate({-x} {-y})")
+        d.add(figure, f"translate(7 {6 if beast else 11}) scale({82 / w:.4g}) translate({-x} {-y})")
         d.circle(48, 48, 44, None, "#ffffff", 3, 0.8)
         save(d, entry, 96, 96)
     elif kind in ("head", "profile"):
         save(figure, entry, 128, 128, HEAD_ROOM[beast])
     elif kind == "card":
-        save(figure, entry, 258, 364, (4, -44, 196, 276.5))
+        save(figure, entry, 258, 364, (20, -36, 176, 248.3))
     elif kind in ("figure", "boss"):
         w, h = 560, 760 if kind == "figure" else 640
         d = Drawing()
@@ -148,7 +163,199 @@ def gem_shape(entry):
     save(d, entry, 120, 120)
 
 
+def item(entry):
+    """Signs of items; a chip of a hero shows its head on a shard."""
+    if "hair" in entry:
+        d = Drawing()
+        d.path(icons.ring_path(50, 50, 46, 6), d.soft(ground_of(entry)), INK, 4)
+        x, y, w, _ = HEAD_ROOM[False]
+        d.add(whole(entry, ("back", "head")), f"translate(14 12) scale({72 / w:.4g}) translate({-x} {-y})")
+        d.path("M8 74 L92 74 L50 96Z", shade(ground_of(entry), 0.6), INK, 3)
+        return save(d, entry, 100, 100)
+    sign(entry)
+
+
+def equipment(entry):
+    if "weapon" not in entry:
+        return sign(entry)
+    d, look = Drawing(), figures.Look(weapon=entry["weapon"], main=entry["colour"], second=entry["second"])
+    getattr(figures, "weapon_" + look.weapon)(d, look)
+    room = {"staff": (0, 42, 168), "spear": (16, 48, 156), "scythe": (16, 50, 160), "bow": (14, 92, 122), "greatsword": (30, 56, 122),
+            "hammer": (32, 62, 124), "sword": (40, 76, 94), "daggers": (46, 108, 70)}.get(look.weapon, (30, 108, 84))
+    save(d, entry, 100, 100, (*room, room[2]))
+
+
+def gem(entry):
+    colour, sides, d = entry["colour"], entry["sides"], Drawing()
+    turn = -90 if sides % 2 else -90 + 180 / sides
+    d.path(icons.ring_path(50, 52, 45, sides, turn), d.soft(colour), INK, 4.5)
+    d.path(icons.ring_path(50, 52, 26, sides, turn), mix(colour, "#ffffff", 0.5), shade(colour, 0.65), 2.5)
+    for outer, inner in zip(*(icons.ring_path(50, 52, r, sides, turn).strip("MZ").split(" L") for r in (43, 26))):
+        d.path(f"M{outer} L{inner}", None, shade(colour, 0.65), 2)
+    d.path("M38 44 L48 36", None, "#ffffff", 5, 0.9)
+    save(d, entry, 100, 100)
+
+
+def gem_set(entry):
+    d = Drawing()
+    d.circle(50, 50, 44, d.gradient(shade(entry["colour"], 0.8), shade(entry["colour"], 0.4)), INK, 4)
+    for i in range(6):
+        x, y = icons.ring_path(50, 50, 29, 6).strip("MZ").split(" L")[i].split()
+        d.circle(float(x), float(y), 9, d.soft(entry["colour"]), INK, 3)
+    d.path(icons.star_path(50, 50, 16), "#f7f3e8", INK, 2.5)
+    save(d, entry, 100, 100)
+
+
+def emblem(entry):
+    d = Drawing()
+    d.path("M50 4 L88 16 L88 56 C86 76 70 88 50 96 C30 88 14 76 12 56 L12 16Z", d.soft(entry["colour"]), INK, 4)
+    d.path("M50 13 L80 23 L80 55 C78 70 66 80 50 87 C34 80 22 70 20 55 L20 23Z", NIGHT, shade(entry["colour"], 1.5), 2.5)
+    d.add(icons.draw(entry["sign"], shade(entry["colour"], 1.35), "#f7f3e8"), "translate(27 26) scale(0.46)")
+    save(d, entry, 100, 100)
+
+
+def division(entry):
+    number, colour, d = entry["number"], entry["colour"], Drawing()
+    wing = "M60 50 C40 26 14 24 2 32 C10 38 8 46 16 50 C12 58 22 64 28 64 C28 74 42 78 50 74Z"
+    d.path(wing, d.soft(shade(colour, 1.2)), INK, 3.5)
+    mirrored = Drawing()
+    mirrored.path(wing, mirrored.soft(shade(colour, 1.2)), INK, 3.5)
+    d.add(mirrored, "translate(160 0) scale(-1 1)")
+    d.path("M80 8 L116 22 L116 62 C114 82 98 94 80 102 C62 94 46 82 44 62 L44 22Z", d.soft(colour), INK, 4)
+    for i in range((number - 1) % 3 + 1):
+        x = 80 + (i - (number - 1) % 3 / 2) * 20
+        d.path(icons.star_path(x, 56, 11), "#fff3b0", INK, 2.5)
+    save(d, entry, 160, 110)
+
+
 # --- Effects, scenes and the rest ---
+
+def strip(entry, w, h, more=None):
+    """A wide cut out of a scene, darker to the left where words stand."""
+    d, k = Drawing(), w / 720
+    d.add(scenes.scene(scenes.kind_for(entry.get("scene") or SCENE_OF_BOARD[hash_of(entry["name"]) % len(SCENE_OF_BOARD)])),
+          f"translate(0 {-(scenes.HORIZON + 30) * k + h:.4g}) scale({k:.4g})")
+    d.box(0, 0, w, h, 0, d.gradient("#171a33", "#171a33"), None, 0, 0.25)
+    if more:
+        more(d)
+    d.write(DATA / f"{entry['path']}.svg", 0, 0, w, h)
+
+
+SCENE_OF_BOARD = ("hall", "city", "laboratory", "library", "night", "forest", "meadow")
+
+
+def hash_of(text):
+    """A number that is the same in every run."""
+    return sum(ord(letter) * (i + 7) for i, letter in enumerate(text))
+
+
+def title(entry):
+    def gild(d):
+        if entry.get("elite"):
+            d.box(0, 0, 600, 180, 0, d.gradient("#7a1f3a", "#171a33"), None, 0, 0.45)
+            d.add(icons.draw("skull", "#f2c14e"), "translate(500 20) scale(0.8)")
+    strip(entry, 600, 180, gild)
+
+
+def board_icon(entry):
+    signs = ("tasks", "potion", "drop", "book", "gear", "leaf", "key", "mail", "shield", "star")
+    number = int(entry["path"].rsplit("_", 1)[1])
+    entry["sign"], entry["colour"] = signs[(number - 1) % len(signs)], ("#2bb3a3", "#f08a24", "#4a90e2", "#a465e0", "#5dbb63")[number % 5]
+    skill_icon(entry)
+
+
+def draw_cover(entry):
+    d, c = Drawing(), entry["colour"]
+    d.box(4, 4, 292, 412, 28, d.gradient(mix(c, NIGHT, 0.35), mix(c, NIGHT, 0.8)), shade(c, 1.4), 6)
+    d.add(icons.draw("circle", shade(c, 1.5), shade(c, 1.2)), "translate(30 90) scale(2.4)")
+    d.add(icons.draw(entry["sign"], c if c != "#f7f3e8" else "#f2c14e", "#f2c14e"), "translate(75 130) scale(1.5)")
+    save(d, entry, 300, 420)
+
+
+def housekeeper(entry):
+    """The academy's housekeeper: a head for each mood, and the figure."""
+    mood = {"calm": "calm", "glad": "bold", "surprised": "kind", "sad": "stern", "pointing": "sly"}.get(entry["mood"], "kind")
+    look = figures.Look("bun", "#c9b4e0", main="#2c3263", second="#f7f3e8", dress="gown", weapon="book", eyes="#2bb3a3", extra=["glasses"], mood=mood)
+    figure = Drawing()
+    for part in figures.draw(look).values():
+        figure.add(part)
+    if "Head" in entry["path"]:
+        save(figure, entry, 160, 160, (16, -8, 168, 168))
+    else:
+        save(figure, entry, 400, 480, (0, -20, 200, 240))
+
+
+def bar_mark(entry):
+    """What flashes on the action bar, round a head of 96."""
+    name = entry["path"].rsplit("_", 1)[1]
+    spark, colour = {"KnockBack": ("burst", "#f08a24"), "Break": ("claw", "#e4572e"), "Vanish": ("cloud", "#a9b0d0"),
+                     "Special": ("ring", "#2bb3a3"), "Ultimate": ("seal", "#f2c14e")}[name]
+    w, h = effects.SIZES[spark]
+    k = 110 / max(w, h)
+    write_xml(entry, f'<Image name="Flash" sprite="{effects.SPARKS}/{spark}" w="{w * k:.4g}" h="{h * k:.4g}" tint="{colour}" blend="add"/>'
+              '<Motion name="Open"><Track target="Flash" of="scale" keys="0:0.6 0.25:1.15 0.6:1.25"/>'
+              '<Track target="Flash" of="alpha" keys="0:0 0.1:1 0.35:1 0.6:0"/></Motion>', 'w="96" h="96" press="false"')
+
+
+def write_xml(entry, inside, looks):
+    path = Path(entry["path"])
+    (DATA / path.parent).mkdir(parents=True, exist_ok=True)
+    (DATA / f"{path}.xml").write_text(f'<Panel name="{path.name}" {looks}>\n  {inside}\n</Panel>\n'.replace("/><", "/>\n  <"), encoding="utf-8")
+
+
+def tower_box(entry):
+    """A chest in layers: glow, ring, lower half and lid."""
+    c, path = entry["colour"], entry["path"]
+    low, lid = Drawing(), Drawing()
+    low.box(14, 46, 72, 40, 6, low.soft(c), INK, 4)
+    low.path("M28 48 L28 86 M72 48 L72 86", None, "#f2c14e", 6)
+    lid.path("M14 48 C14 18 86 18 86 48Z", lid.soft(shade(c, 1.15)), INK, 4)
+    lid.path("M28 28 L28 48 M72 28 L72 48", None, "#f2c14e", 6)
+    lid.box(41, 38, 18, 20, 4, "#f2c14e", INK, 3)
+    low.write(DATA / f"{path}_Bottom.svg", 0, 0, 100, 100)
+    lid.write(DATA / f"{path}_Top.svg", 0, 0, 100, 100)
+    write_xml(entry, f'<Image name="Effect" sprite="{effects.SPARKS}/glow" w="220" h="220" tint="{c}" blend="add"/>'
+              f'<Image name="Huan" sprite="{effects.SPARKS}/seal" w="170" h="170" tint="{shade(c, 1.4)}"/>'
+              f'<Image name="Bottom" sprite="{path}_Bottom" w="140" h="140"/><Image name="Top" sprite="{path}_Top" w="140" h="140"/>', 'w="180" h="180"')
+
+
+def guide(entry):
+    """The tutorial's ring, finger and bubble."""
+    name = entry["path"].rsplit("/", 1)[1]
+    if "finger" in entry["family"]:
+        d = Drawing()
+        d.path("M44 6 C54 2 60 8 60 18 L60 48 L84 54 C94 58 94 66 92 76 L88 98 L42 98 C30 86 22 74 16 62 C14 52 26 50 32 58 L40 66 L40 16 C40 10 42 8 44 6Z",
+               "#fff6e4", INK, 5)
+        d.write(DATA / f"{entry['path']}_Hand.svg", 0, 0, 100, 104)
+        turn, x, y = {"Down": (180, 0, 70), "Up": (0, 0, -70), "Right": (-90, -70, 0), "Left": (90, 70, 0)}[name.rsplit("_", 1)[1]]
+        way = "x" if x else "y"
+        write_xml(entry, f'<Image name="Hand" sprite="{entry["path"]}_Hand" w="96" h="100" x="{x}" y="{y}" turn="{turn}"/>'
+                  f'<Motion name="Open" loop="true"><Track target="Hand" of="{way}" keys="0:0 0.4:{-0.25 * (x or y):g} 0.8:0"/></Motion>',
+                  'w="0" h="0" press="false"')
+    elif "ring" in entry["family"]:
+        write_xml(entry, f'<Image name="Glow" sprite="{effects.SPARKS}/glow" w="190" h="190" tint="#f2c14e" blend="add"/>'
+                  f'<Image name="Ring" sprite="{effects.SPARKS}/ring" w="150" h="150" tint="#f2c14e"/>'
+                  '<Motion name="Open" loop="true"><Track target="Ring" of="scale" keys="0:1.25 0.5:0.95 1:1.25"/>'
+                  '<Track target="Glow" of="alpha" keys="0:0.3 0.5:0.8 1:0.3"/></Motion>', 'w="0" h="0" press="false"')
+    else:
+        write_xml(entry, '<Panel name="Bubble" style="frame" w="420" h="170"><Text name="Text" style="text" stretch="24 18 24 18" wrap="true"/></Panel>',
+                  'w="0" h="0" press="false"')
+
+
+def story(entry):
+    if entry["path"].endswith("Black"):
+        d = Drawing()
+        d.box(0, 0, 72, 128, 0, "#000000", None)
+        return save(d, entry, 72, 128)
+    write_xml(entry, '<Panel name="Stage" stretch="0 0 0 0"/>', 'stretch="0 0 0 0"')
+
+
+def poster(entry):
+    def show(d):
+        d.add(icons.draw("circle", "#f2c14e", "#f7f3e8"), "translate(180 10) scale(3)")
+        d.add(icons.draw("potion", "#a465e0", "#f2c14e"), "translate(230 50) scale(2.2)")
+    strip({**entry, "scene": "laboratory"}, 660, 320, show)
+
 
 def effect(entry):
     path = Path(entry["path"])
@@ -163,6 +370,8 @@ def scene(entry):
 def main():
     entries = json.loads((DATA / "tools/pictures.json").read_text(encoding="utf-8"))
     effects.write_sparks(DATA)
+    for name in icons.NAMES:  # for screens
+        icons.draw(name).write(DATA / f"Assets/UI/Icons/{name}.svg", 0, 0, 100, 100)
     missing = set()
     for entry in entries:
         draw = FAMILIES.get(entry["family"]) or FAMILIES.get(entry["family"].split()[0])
@@ -175,7 +384,10 @@ def main():
 
 
 FAMILIES = {"body": body, "portrait": portrait, "skill icon": skill_icon, "buff icon": buff_icon, "buff mark": buff_icon,
-            "icon": sign, "arrow": arrow, "gem shape": gem_shape, "effect": effect, "scene": scene}
+            "icon": sign, "arrow": arrow, "gem shape": gem_shape, "effect": effect, "scene": scene,
+            "item": item, "currency": sign, "equipment": equipment, "gem": gem, "gem set": gem_set, "emblem": emblem, "division": division,
+            "title": title, "board scene": lambda entry: strip(entry, 640, 240), "board icon": board_icon, "draw cover": draw_cover,
+            "housekeeper": housekeeper, "bar mark": bar_mark, "tower box": tower_box, "guide": guide, "story": story, "poster": poster}
 
 if __name__ == "__main__":
     main()

@@ -266,12 +266,55 @@ def dark(c):
     return [f'<Image name="Veil" w="1600" h="2200" color="{c}"/>'], [_track("Veil", "alpha", "0:0 0.12:1 1:1")], False
 
 
-KINDS = ("burst", "slash", "claw", "fireball", "arrow", "orb", "ice", "lightning", "heal", "buff", "debuff", "shield", "poison", "quake",
+def glow(c):
+    return [_image("Glow", "glow", c, scale=2, glow=True), _image("Ring", "ring", c, scale=1.2)], [
+        _track("Glow", "alpha", "0:0.3 0.5:0.8 1:0.3"), _track("Ring", "scale", "0:0.95 0.5:1.1 1:0.95")], True
+
+
+def mark(c):
+    """A sign over a head that is about to do something special."""
+    return [_image("Glow", "glow", c, scale=1, glow=True), _image("Up", "up", c, turn=180, scale=0.8)], [
+        _track("Up", "y", "0:0 0.2:14 0.4:0 0.6:14 0.8:0"), _fade("Glow", 0.8)], False
+
+
+def _banner(c, words, spark="seal", length=2.0):
+    """Words across the screen, with a light strip behind."""
+    images = [f'<Image name="Strip" w="720" h="170" color="{mix(c, "#171a33", 0.75)}E0"/>', f'<Image name="Line" w="720" h="6" y="82" color="{c}"/>',
+              f'<Image name="Under" w="720" h="6" y="-82" color="{c}"/>', _image("Seal", spark, c, scale=1.6),
+              f'<Text name="Words" text="{words}" size="76" bold="true" text-color="{shade(c, 1.7)}" outline="#171a33" w="700" h="120" fit="true"/>']
+    tracks = [_track("Strip", "scale-y", f"0:0 0.15:1 {length - 0.2:g}:1 {length:g}:0"), _track("Seal", "turn", f"0:0 {length:g}:120"),
+              _track("Seal", "alpha", f"0:0 0.2:0.35 {length - 0.3:g}:0.35 {length:g}:0"),
+              _track("Words", "scale", f"0:2.2 0.18:0.94 0.26:1 {length:g}:1"), _track("Words", "alpha", f"0:0 0.14:1 {length - 0.25:g}:1 {length:g}:0")]
+    tracks += [_track(line, "scale-x", f"0:0 0.25:1 {length - 0.2:g}:1 {length:g}:0") for line in ("Line", "Under")]
+    return images, tracks, False
+
+
+def warning(c):
+    return _banner(c, "WARNING", "burst", 2.2)
+
+
+def end_won(c):
+    return _banner(c, "VICTORY", "star")
+
+
+def end_lost(c):
+    return _banner(c, "DEFEAT", "chain")
+
+
+def end_timeout(c):
+    return _banner(c, "TIME UP")
+
+
+def end_quit(c):
+    return _banner(c, "RETREAT")
+
+
+KINDS = ("glow", "mark", "warning", "end won", "end lost", "end timeout", "end quit", "burst", "slash", "claw", "fireball", "arrow", "orb", "ice", "lightning", "heal", "buff", "debuff", "shield", "poison", "quake",
          "beam", "swirl", "stun", "sleep", "freeze", "chain", "aura", "appear", "death", "dark")
 
 
 def xml(name, kind, colour, size=1.0):
-    images, tracks, loop = globals()[kind](colour)
+    images, tracks, loop = globals()[kind.replace(" ", "_")](colour)
     again = ' loop="true"' if loop else ""
     return (f'<Panel name="{name}" w="0" h="0" press="false">\n  <Panel name="Body" w="0" h="0" scale="{0.01 * size:.4g}">\n    '
             + "\n    ".join(images) + f'\n  </Panel>\n  <Motion name="Open"{again}>\n    ' + "\n    ".join(tracks)

@@ -209,3 +209,9 @@ def scene(kind):
 
 
 KINDS = ("meadow", "forest", "hall", "library", "laboratory", "cave", "desert", "snow", "volcano", "city", "night", "swamp", "sky")
+
+
+def kind_for(words):
+    """The scene that fits a description."""
+    others = {"ruins": "desert", "arena": "hall", "academy": "night"}
+    return next((others.get(word, word) for word in words.split() if word in KINDS or word in others), "meadow")
