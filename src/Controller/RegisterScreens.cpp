@@ -2,9 +2,11 @@
 
 // Each feature binds its own screens, in one function that stands beside their controllers.
 void RegisterLoadScreens(UIManager& ui);
+void RegisterLoginScreens(UIManager& ui);
 void RegisterNoticeScreens(UIManager& ui);
 
 void RegisterScreens(UIManager& ui) {
   RegisterLoadScreens(ui);
+  RegisterLoginScreens(ui);
   RegisterNoticeScreens(ui);
 }

@@ -34,11 +34,9 @@ void LogonCtrl::OnPostLoad() {
 }
 
 void LogonCtrl::LoadBackdrop() {
-  GetMgr(mgr_name::ResManager).GetPrefabByID(Backdrop, [self = Self()](const host::Template& form) {
-    if (!self->is_shown || self->m_Backdrop) return;
-    self->m_Backdrop = form.Create(self->m_View.Root);
-    self->m_Backdrop.SetName("LogonGameObject");
-    self->m_Backdrop.MoveFirst();
+  GetMgr(mgr_name::ResManager).GetSpriteByID(Backdrop, [self = Self()](const host::Sprite& picture) {
+    self->m_View.LogonGameObject.SetPicture(picture);
+    self->m_View.LogonGameObject.SetActive(true);
   });
 }
 

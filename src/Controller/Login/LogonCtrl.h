@@ -75,5 +75,4 @@ class LogonCtrl : public Screen<LogonPanel> {
   LoginAnswer NewHeroData;      // whom the server logged in last
   bool OnRegisterBool = false;  // no account is logged in yet
   host::Timer SocketTimer;
-  Node m_Backdrop;
 };

@@ -178,6 +178,5 @@ void LogonCtrl::OnGuideData() {
 
 void LogonCtrl::CloseForGame() {
   CloseWindow(UISessionID::Load);
-  m_Backdrop.Destroy();
   Close();
 }

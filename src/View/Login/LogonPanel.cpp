@@ -6,6 +6,7 @@
 #include "Manager/Texts.h"
 
 void LogonPanel::Start() {
+  LogonGameObject = Find("LogonGameObject");
   AccountTxt = Find("AccountTxt");
   EditionTxt = Find("EditionTxt");
   AccountBut = Find("AccountBut");

@@ -11,6 +11,7 @@ class LogonPanel : public UIView {
   void SetName();  // puts a random name into the input of the role name
   std::string GetName() const { return HeroName.Input(); }
 
+  Node LogonGameObject;  // the backdrop
   Node AccountTxt, EditionTxt, AccountBut;
   Node RegionChangeBut, RegionTxt, RegionState, RegionStateTxt, ChangeBut;
   Node StartGameBut;

@@ -1,0 +1,4 @@
+#pragma once
+
+// Starts the game in a running host.
+void Main();
