@@ -2,7 +2,7 @@
 
 from buffs import burn, change, silence, sleep, stun, venom
 from kind import Kind, plain
-from skills import SPECIAL, Skill, drain, energise, finisher, hit
+from skills import SPECIAL, Skill, drain, energise, finisher, hit, offer
 
 KINDS = [
     # Common monsters: plain attack and special.
@@ -277,7 +277,7 @@ KINDS = [
         'ember',
         [
             plain('烫', 'Scald', 'ember'),
-            Skill(SPECIAL, '溅射', 'Spatter', hit(100, 'some foes', burn(4, 4)), element='ember'),
+            Skill(SPECIAL, '炸开', 'Burst', hit(190, 'some foes', burn(4, 4)), offer(), element='ember'),
         ],
         talent=2,
     ),

@@ -1,0 +1,149 @@
+// Heroes, monsters, skills, bullets and buffs.
+#include <set>
+
+#include "Excels/GuideTables.h"
+#include "Excels/HeroTables.h"
+#include "Excels/ItemTables.h"
+#include "Excels/LevelTables.h"
+#include "Excels/SkillTables.h"
+#include "Tables/TableRules.h"
+
+namespace {
+
+constexpr int TopStar = 6, TopQuality = 13;
+
+// A fighter casts only what its list of skills holds, since its skill levels come from there.
+template <typename Row>
+void ExpectCastSkillsListed(const Row& row, const std::vector<int>& list, const std::vector<int>& pool,
+                            std::optional<int> ultimate, const std::vector<int>& triggers) {
+  EXPECT_FALSE(pool.empty()) << Cell(row, "SkillPool");
+  for (const int skill : pool) EXPECT_TRUE(Holds(list, skill)) << Cell(row, "SkillPool") << ": " << skill;
+  if (ultimate) {
+    EXPECT_TRUE(Holds(list, *ultimate)) << Cell(row, "KillSkillID") << ": " << *ultimate;
+  }
+  for (const int skill : triggers) {
+    if (skill == 0) break;
+    EXPECT_TRUE(Holds(list, skill)) << Cell(row, "SpecialSkillID") << ": " << skill;
+    EXPECT_TRUE(Need<LSkillConfig>(skill, Cell(row, "SpecialSkillID")).TriggerSkill) << "skill " << skill;
+  }
+}
+
+TEST(FighterRules, EveryHeroHasItsStarsQualitiesChipsAndPieces) {
+  for (const LHeroConfig& hero : All<LHeroConfig>()) {
+    for (int star = 1; star <= TopStar; ++star) {
+      const LStarConfig& row = Need<LStarConfig>(hero.Id * 100 + star, Cell(hero, "star rows"));
+      EXPECT_EQ(row.SublimeCount == 0, star == TopStar) << Cell(row, "SublimeCount");
+      EXPECT_LE(row.SkillList.size(), 6u) << Cell(row, "SkillList");
+      ExpectCastSkillsListed(row, row.SkillList, row.SkillPool, row.KillSkillID, row.SpecialSkillID);
+      EXPECT_EQ(row.SkillList, row.SkillListEnemy) << Cell(row, "SkillListEnemy") << ": one record serves both sides";
+      for (const int aura : row.AuraSkillID) EXPECT_TRUE(Holds(row.SkillList, aura)) << Cell(row, "AuraSkillID");
+      const LItemConfig& chip = Need<LItemConfig>(row.ChipItem, Cell(row, "ChipItem"));
+      EXPECT_EQ(chip.UseGet, hero.Id) << Cell(chip, "UseGet");
+    }
+    if (hero.Display != 2) {
+      EXPECT_EQ(All<LStarConfig>().Find(hero.Id * 100 + TopStar)->SkillList.size(), 6u) << hero.Id;
+    }
+    for (int quality = 1; quality <= TopQuality; ++quality) {
+      const LQualityConfig& row = Need<LQualityConfig>(hero.Id * 100 + quality, Cell(hero, "quality rows"));
+      EXPECT_EQ(row.MaterialList.empty(), quality == TopQuality) << Cell(row, "MaterialList");
+    }
+    std::set<int> types;
+    for (const int piece : hero.equip_list) {
+      types.insert(Need<LEquipConfig>(piece, Cell(hero, "equip_list")).Type);
+      Need<LEquipQualityConfig>(piece * 100 + 1, Cell(hero, "equip_list"));
+      Need<LEquipStarConfig>(piece * 100, Cell(hero, "equip_list"));
+    }
+    EXPECT_EQ(types, (std::set<int>{1, 2, 3, 4, 5, 6})) << Cell(hero, "equip_list");
+  }
+}
+
+TEST(FighterRules, HeroesThatTheGameNamesExist) {
+  for (const int hero : {1001, 1016, 1021, 1004, 1002, 3001, 3019, 3045, 3007, 3051}) {
+    Need<LHeroConfig>(hero, "a hero that the game names");
+  }
+  EXPECT_EQ(All<LHeroConfig>().Find(1004)->NewCard, "") << "a story there would block the alchemy lesson";
+  for (const LGuideHeroConfig& hero : All<LGuideHeroConfig>()) {
+    const LStarConfig& star = Need<LStarConfig>(hero.heroId * 100 + hero.starLevel, Cell(hero, "heroId"));
+    EXPECT_EQ(hero.SkillList, star.SkillList) << Cell(hero, "SkillList");
+  }
+}
+
+TEST(FighterRules, MonstersCanCastWhatTheyAreGiven) {
+  for (const LMonsterConfig& monster : All<LMonsterConfig>()) {
+    ExpectCastSkillsListed(monster, monster.SkillListEnemy, monster.SkillPoolEnemy, monster.KillSkillIDEnemy,
+                           monster.SpecialSkillIDEnemy);
+    for (const int skill : monster.SkillListEnemy) {
+      const LSkillConfig& row = Need<LSkillConfig>(skill, Cell(monster, "SkillListEnemy"));
+      const auto& growth = Need<LSkillUpgradeConfig>(row.SkillClassID, Cell(row, "SkillClassID"));
+      EXPECT_GE(monster.Level - growth.LevelLimitAdjustment, 1) << Cell(monster, "Level") << ": skill " << skill;
+    }
+    EXPECT_GT(monster.HealthMax, 0) << Cell(monster, "HealthMax");
+    EXPECT_GE(monster.HPNumber, 1) << Cell(monster, "HPNumber");
+  }
+}
+
+TEST(FighterRules, SkillsFireWholeBullets) {
+  const std::set<int> countedTargets{2, 3, 5, 6, 7, 9, 10, 15, 20};
+  for (const LSkillConfig& skill : All<LSkillConfig>()) {
+    EXPECT_EQ(skill.SkillClassID, skill.Id) << Cell(skill, "SkillClassID") << ": looked up by either";
+    for (const SkillBullet& bullet : skill.BulletList) {
+      EXPECT_TRUE(bullet.TargetFormula >= 1 && bullet.TargetFormula <= 20) << Cell(skill, "BulletList");
+      ASSERT_FALSE(bullet.TargetFormulaArgs.empty()) << Cell(skill, "BulletList");
+      if (countedTargets.contains(bullet.TargetFormula)) {
+        EXPECT_GE(bullet.TargetFormulaArgs[0], 1) << Cell(skill, "BulletList") << ": the number of targets";
+      }
+    }
+  }
+  for (const LBulletConfig& bullet : All<LBulletConfig>()) {
+    double share = 0;
+    for (const BulletHurtPart& part : bullet.HurtPart) {
+      share += part.HurtPer;
+      EXPECT_LE(part.DelayTime, bullet.HoldonTime) << Cell(bullet, "HoldonTime");
+    }
+    EXPECT_DOUBLE_EQ(share, 100) << Cell(bullet, "HurtPart");
+  }
+}
+
+// The preload follows bullets and buffs without a guard: a buff's bullet must not lead back to that buff.
+TEST(FighterRules, BulletsAndBuffsFormNoLoop) {
+  std::set<int> open, done;
+  const auto visit = [&](const auto& self, int buffId) -> void {
+    if (done.contains(buffId)) return;
+    ASSERT_TRUE(open.insert(buffId).second) << "LBuffConfig, row " << buffId << ", EffectParam3: leads back to itself";
+    const LBuffConfig& buff = Need<LBuffConfig>(buffId, "a bullet's buff");
+    if (buff.EffectParam3) {
+      for (const BuffBullet& shot : buff.EffectParam3->Bullets) {
+        for (const BulletBuff& next : Need<LBulletConfig>(shot.BulletId, Cell(buff, "EffectParam3")).AddBuff) {
+          self(self, next.ID);
+        }
+      }
+    }
+    open.erase(buffId);
+    done.insert(buffId);
+  };
+  for (const LBuffConfig& buff : All<LBuffConfig>()) visit(visit, buff.Id);
+}
+
+TEST(FighterRules, BuffsEndAndReplaceAsTheirKindAllows) {
+  std::set<int> effects;
+  for (const LBuffConfig& buff : All<LBuffConfig>()) {
+    effects.insert(buff.Effect);
+    if (buff.OverlayType == 0) {
+      EXPECT_GT(buff.Class, 0) << Cell(buff, "Class") << ": needed to replace";
+    }
+    EXPECT_TRUE(buff.ReplaceCondition == 0 || buff.ReplaceCondition == 1) << Cell(buff, "ReplaceCondition");
+    if (Holds(buff.StopType, 0)) {
+      EXPECT_EQ(buff.IntervalTime, 0) << Cell(buff, "IntervalTime") << ": never ends";
+    }
+    if (Holds(buff.StopType, 2)) {
+      EXPECT_GT(buff.AttackTimes, 0) << Cell(buff, "AttackTimes");
+    }
+  }
+  for (int effect = 0; effect <= 25; ++effect)
+    EXPECT_TRUE(effects.contains(effect)) << "no buff has the effect " << effect;
+  std::set<int> types;
+  for (const LBulletConfig& bullet : All<LBulletConfig>()) types.insert(bullet.BulletType);
+  for (int type = 1; type <= 13; ++type) EXPECT_TRUE(types.contains(type)) << "no bullet has the type " << type;
+}
+
+}  // namespace
