@@ -1,0 +1,161 @@
+// The practice server's state: accounts, roles, costs, rewards, and what is pushed.
+#include <gmock/gmock.h>
+
+#include "CreateRoleProto.pb.h"
+#include "PushSinglePropertyProto.pb.h"
+#include "RefreshHeroProto.pb.h"
+#include "RefreshItemProto.pb.h"
+#include "WizardInfoListGetProto.pb.h"
+#include "WizardStepSaveProto.pb.h"
+#include "server/Login.h"
+#include "server/Registry.h"
+
+using namespace practice;
+using testing::ElementsAre;
+
+namespace {
+
+constexpr int Gold = 200001, Chip = 511001, PlayerExperience = 201000;
+
+class PlayersTest : public testing::Test {
+ protected:
+  PlayersTest() {
+    m_Store.Register("alice", "secret");
+    m_Token = m_Store.NewToken("alice");
+  }
+
+  std::vector<Frame> Create(const std::string& name) {
+    tutorial::CreateRoleRequest request;
+    request.set_token(m_Token);
+    request.set_account("alice");
+    request.set_areaid(1);
+    request.set_nickname(name);
+    return CreateRole(m_Store, request.SerializeAsString());
+  }
+  Entry Enter(const std::string& token, bool again = false) {
+    tutorial::EnterGameRequest request;
+    request.set_token(token);
+    request.set_account("alice");
+    request.set_areaid(1);
+    if (!again) request.set_handset("");
+    return EnterGame(m_Store, request.SerializeAsString());
+  }
+  int64_t Role() { return *m_Store.FindRole("alice", 1); }
+
+  Store m_Store{":memory:"};
+  std::string m_Token;
+  Registry m_Registry;
+};
+
+std::vector<int> Keys(const std::vector<Frame>& frames) {
+  std::vector<int> keys;
+  for (const Frame& frame : frames) keys.push_back(frame.Key);
+  return keys;
+}
+
+}  // namespace
+
+TEST_F(PlayersTest, PasswordsAndTokensOpenOnlyTheirOwnAccount) {
+  EXPECT_TRUE(m_Store.CheckPassword("alice", "secret"));
+  EXPECT_FALSE(m_Store.CheckPassword("alice", "Secret"));
+  EXPECT_FALSE(m_Store.CheckPassword("bob", ""));
+  EXPECT_FALSE(m_Store.Register("alice", "other"));
+  m_Store.AddChannelAccount("zorv:7");
+  EXPECT_FALSE(m_Store.CheckPassword("zorv:7", ""));
+
+  EXPECT_EQ(Enter("").Frames[0].Code, WrongLogin);
+  EXPECT_EQ(Enter(m_Token).Frames[0].Code, NoRole);
+  const std::string older = m_Token;
+  m_Token = m_Store.NewToken("alice");
+  EXPECT_EQ(Enter(older).Frames[0].Code, WrongLogin);
+}
+
+TEST_F(PlayersTest, ANewPlayerCanPlay) {
+  EXPECT_EQ(Create("星火").at(0).Code, Done);
+  const Entry entry = Enter(m_Token);
+  ASSERT_THAT(Keys(entry.Frames), ElementsAre(101));
+  tutorial::EnterGameResponse game;
+  ASSERT_TRUE(game.ParseFromString(entry.Frames[0].Body));  // fails when a required field is missing
+  EXPECT_EQ(game.player().nickname(), "星火");
+  EXPECT_EQ(game.pvenormalinfo().dungeonid(), 10101);
+  ASSERT_EQ(game.herolist_size(), 5);
+  for (const auto& hero : game.herolist()) {
+    EXPECT_EQ(hero.equiplist_size(), 6);
+    EXPECT_GE(hero.skilllist_size(), 3);
+    EXPECT_GT(hero.hp(), 0);
+    EXPECT_GT(hero.fc(), 0);
+  }
+}
+
+TEST_F(PlayersTest, NamesAreCheckedAndUnique) {
+  for (const char* name : {"", "   ", "一二三四五六七", "ab\ncd"}) EXPECT_EQ(Create(name).at(0).Code, BadName) << name;
+  m_Store.AddRole("bob", 1, "星火");
+  EXPECT_EQ(Create("星火").at(0).Code, NameTaken);
+  EXPECT_EQ(Create("一二三四五六").at(0).Code, Done);
+  EXPECT_EQ(Create("又一个").at(0).Code, AlreadyTaken);
+}
+
+TEST_F(PlayersTest, CostsAndRewardsArePushedOnceWithTheirLastValue) {
+  Create("星火");
+  Call call(m_Store, Role());
+  const int64_t gold = call.Count(Gold);
+  call.Take(Gold, 100);
+  call.Give(Gold, 30);
+  call.Give(Chip, 5);
+  const std::vector<Frame> pushes = call.TakePushes();
+  ASSERT_THAT(Keys(pushes), ElementsAre(200, 306));
+  tutorial::RefreshItemNotify items;
+  items.ParseFromString(pushes[0].Body);
+  EXPECT_EQ(items.itemarray(0).itemcount(), 5);
+  tutorial::PushSinglePropertyResponse money;
+  money.ParseFromString(pushes[1].Body);
+  EXPECT_EQ(money.count(), gold - 70);
+  EXPECT_THROW(call.Take(Gold, gold), Refusal);
+}
+
+TEST_F(PlayersTest, EnoughExperienceRaisesSeveralLevels) {
+  Create("星火");
+  Call call(m_Store, Role());
+  call.Give(PlayerExperience, 100000);
+  EXPECT_GT(call.Role().level(), 3);
+  EXPECT_THAT(Keys(call.TakePushes()), testing::Contains(103));
+}
+
+TEST_F(PlayersTest, ARefusedRequestLeavesNoTrace) {
+  Create("星火");
+  m_Registry.operator()<tutorial::WizardStepSaveRequest, tutorial::WizardStepSaveResponse>(
+      9999, +[](Call& call, const tutorial::WizardStepSaveRequest&, tutorial::WizardStepSaveResponse&) {
+        call.Take(Gold, 10);
+        Refuse(LimitReached);
+      });
+  const int64_t gold = Call(m_Store, Role()).Count(Gold);
+  const auto frames = m_Registry.Answer(m_Store, Role(), 9999, "");
+  ASSERT_EQ(frames.size(), 1u);
+  EXPECT_EQ(frames[0].Code, LimitReached);
+  EXPECT_EQ(Call(m_Store, Role()).Count(Gold), gold);
+}
+
+TEST_F(PlayersTest, UnservedAndUnreadableRequestsAreAnswered) {
+  Create("星火");
+  EXPECT_EQ(m_Registry.Answer(m_Store, Role(), 12345, "").at(0).Code, NotOpenYet);
+  EXPECT_EQ(m_Registry.Answer(m_Store, Role(), 2101, "\xff\xff").at(0).Code, Unknown);
+}
+
+TEST_F(PlayersTest, GuideProgressIsKept) {
+  Create("星火");
+  tutorial::WizardStepSaveRequest save;
+  save.set_wizardtype(0);
+  save.set_wizardstepid(3);
+  EXPECT_EQ(m_Registry.Answer(m_Store, Role(), 2101, save.SerializeAsString()).at(0).Code, Done);
+  tutorial::WizardInfoListGetResponse progress;
+  progress.ParseFromString(m_Registry.Answer(m_Store, Role(), 2100, "").at(0).Body);
+  EXPECT_EQ(progress.wizardstrongid(), 3);
+}
+
+TEST_F(PlayersTest, WhoComesBackGetsEverythingPushed) {
+  Create("星火");
+  const std::vector<int> keys = Keys(Enter(m_Token, true).Frames);
+  EXPECT_EQ(std::count(keys.begin(), keys.end(), 300), 5);
+  EXPECT_THAT(keys, testing::IsSupersetOf({200, 306, 103}));
+  EXPECT_EQ(keys.back(), 101);
+}
