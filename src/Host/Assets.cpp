@@ -10,7 +10,6 @@
 #include <map>
 #include <pugixml.hpp>
 
-#include "Host/Clock.h"
 #include "Host/Errors.h"
 #include "Host/Frame.h"
 #include "Host/Scene/AssetStore.h"
@@ -27,13 +26,19 @@ struct Load {
   std::vector<std::string> paths;
   std::function<void(std::vector<Asset>)> done;
   std::function<void(double)> progress;
-  int64_t asked = 0;  // the frame
+  uint64_t asked = 0;  // the pass in which it was asked for
   std::vector<Asset> found;
+};
+
+struct Folder {
+  std::filesystem::file_time_type changed;
+  std::map<std::string, std::string> names;  // lower case to real
 };
 
 struct {
   std::deque<Load> waiting;
-  std::map<std::string, std::map<std::string, std::string>> folders;  // by path: lower-case name to real name
+  uint64_t pass = 0;
+  std::map<std::string, Folder> folders;  // by path
   // What is held somewhere is not loaded again.
   std::map<std::string, std::weak_ptr<const PictureData>> pictures;
   std::map<std::string, std::weak_ptr<const TemplateData>> templates;
@@ -46,15 +51,21 @@ std::string Lower(std::string_view text) {
   return lower;
 }
 
-const std::map<std::string, std::string>& Folder(const std::string& path) {
-  const auto [entry, isNew] = g_Assets.folders.try_emplace(path);
+// The real name of a file or folder, letter case ignored; empty when there is none. A folder is listed once, and again
+// when it has changed.
+std::string RealName(const std::string& folder, const std::string& lowerName) {
+  Folder& listed = g_Assets.folders[folder];
+  if (const auto found = listed.names.find(lowerName); found != listed.names.end()) return found->second;
   std::error_code error;
-  if (isNew)
-    for (const auto& file : std::filesystem::directory_iterator(path, error)) {
-      const std::string name = file.path().filename().string();
-      entry->second.emplace(Lower(name), name);
-    }
-  return entry->second;
+  const auto changed = std::filesystem::last_write_time(folder, error);
+  if (error || changed == listed.changed) return {};
+  listed.changed = changed;
+  for (const auto& file : std::filesystem::directory_iterator(folder, error)) {
+    const std::string name = file.path().filename().string();
+    listed.names.emplace(Lower(name), name);
+  }
+  const auto found = listed.names.find(lowerName);
+  return found == listed.names.end() ? std::string() : found->second;
 }
 
 std::string ReadFile(const std::string& file) {
@@ -137,7 +148,7 @@ void LoadAssets(std::vector<std::string> paths, std::function<void(std::vector<A
   if (paths.empty())
     done({});
   else
-    g_Assets.waiting.push_back({std::move(paths), std::move(done), std::move(progress), FrameCount(), {}});
+    g_Assets.waiting.push_back({std::move(paths), std::move(done), std::move(progress), g_Assets.pass, {}});
 }
 
 std::unique_ptr<std::string> ReadDataFile(const std::string& path) {
@@ -153,15 +164,12 @@ std::string FindFile(std::string_view path, std::initializer_list<std::string_vi
   std::string folder = frame::DataFolder();
   std::string rest = Lower(path);
   for (size_t slash; (slash = rest.find('/')) != rest.npos; rest.erase(0, slash + 1)) {
-    const auto& names = Folder(folder);
-    const auto found = names.find(rest.substr(0, slash));
-    if (found == names.end()) return {};
-    folder += "/" + found->second;
+    const std::string name = RealName(folder, rest.substr(0, slash));
+    if (name.empty()) return {};
+    folder += "/" + name;
   }
-  const auto& names = Folder(folder);
   for (const std::string_view ending : endings)
-    if (const auto found = names.find(rest + std::string(ending)); found != names.end())
-      return folder + "/" + found->second;
+    if (const std::string name = RealName(folder, rest + std::string(ending)); !name.empty()) return folder + "/" + name;
   return {};
 }
 
@@ -175,7 +183,8 @@ void Stop() {
 // What the answers ask for waits for the next frame.
 void Deliver() {
   int left = kLoadsPerFrame;
-  while (!g_Assets.waiting.empty() && g_Assets.waiting.front().asked < FrameCount()) {
+  ++g_Assets.pass;
+  while (!g_Assets.waiting.empty() && g_Assets.waiting.front().asked < g_Assets.pass) {
     // Taken out while it runs: its calls may ask for more or stop the host.
     Load load = std::move(g_Assets.waiting.front());
     g_Assets.waiting.pop_front();

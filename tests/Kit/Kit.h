@@ -1,5 +1,7 @@
 #pragma once
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
+
+#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>

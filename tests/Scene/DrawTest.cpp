@@ -1,12 +1,97 @@
-#include "Kit/Kit.h"
+#include <SDL_image.h>
+
+#include "Host/Scene/Record.h"
+#include "TemplateKit.h"
 
 using host::Node;
 
 namespace {
 
-class DrawTest : public kit::GameTest {};
+class DrawTest : public TemplateTest {
+ protected:
+  // The colour shown at a place, as "#RRGGBB"; layout units from the lower left corner.
+  std::string ColorAt(int x, int y) {
+    const std::string file = data.Path() + "/shot.png";
+    host::Shot(file);
+    SDL_Surface* const picture = IMG_Load(file.c_str());
+    const auto* const pixel = static_cast<const uint8_t*>(picture->pixels) + (1279 - y) * picture->pitch + x * 3;
+    char text[8];
+    std::snprintf(text, sizeof(text), "#%02X%02X%02X", pixel[0], pixel[1], pixel[2]);
+    SDL_FreeSurface(picture);
+    return text;
+  }
+};
 
-TEST_F(DrawTest, Gallery) {
+TEST_F(DrawTest, ShowsWhatTemplatesSay) {
+  data.Write("Red.svg", "<svg viewBox='0 0 10 10'><rect width='10' height='10' fill='#FF0000'/></svg>");
+  const struct {
+    const char* what;
+    const char* form;
+    int x, y;
+    const char* color;
+  } cases[] = {
+      {"a box", R"(<Panel w="100" h="100" color="#204060"/>)", 360, 640, "#204060"},
+      {"its round corner shows the ground", R"(<Panel w="100" h="100" color="#204060" radius="30"/>)", 312, 592, "#102030"},
+      {"a gradient", R"(<Panel w="100" h="256" color="#000000" color2="#FFFFFF"/>)", 360, 640, "#7F7F7F"},
+      {"a border", R"(<Panel w="100" h="100" color="#204060" border="10" border-color="#FFFFFF"/>)", 315, 640, "#FFFFFF"},
+      {"a picture", R"(<Image w="100" h="100" sprite="Red"/>)", 360, 640, "#FF0000"},
+      {"tinted", R"(<Image w="100" h="100" sprite="Red" tint="#800000"/>)", 360, 640, "#800000"},
+      {"filled up to a share", R"(<Image w="100" h="100" sprite="Red" fill="0.4"/>)", 360, 640, "#102030"},
+      {"filled from below", R"(<Image w="100" h="100" sprite="Red" fill="0.4" fill-from="bottom"/>)", 360, 600, "#FF0000"},
+      {"filled around", R"(<Image w="100" h="100" sprite="Red" fill="0.25" fill-from="circle"/>)", 380, 660, "#FF0000"},
+      {"and not further", R"(<Image w="100" h="100" sprite="Red" fill="0.25" fill-from="circle"/>)", 380, 620, "#102030"},
+      {"grey", R"(<Panel w="100" h="100" material="UIGray"><Image w="100" h="100" sprite="Red"/></Panel>)", 360, 640,
+       "#4D4D4D"},
+      {"half seen through", R"(<Panel opacity="0.5"><Panel w="100" h="100" color="#304050"/></Panel>)", 360, 640, "#203040"},
+      {"cut off", R"(<Panel w="50" h="50" clip="true"><Panel w="100" h="100" color="#204060"/></Panel>)", 320, 640, "#102030"},
+      {"turned", R"(<Panel><Panel w="200" h="20" color="#204060" turn="90"/></Panel>)", 360, 720, "#204060"},
+      {"mirrored", R"(<Panel><Panel w="200" h="20" scale="-1 1"><Panel at="left" w="20" h="20" color="#204060"/></Panel></Panel>)", 455, 640,
+       "#204060"},
+      {"later children in front", R"(<Panel><Panel w="9" h="9" color="#204060"/><Panel w="9" h="9" color="#FFFFFF"/></Panel>)",
+       360, 640, "#FFFFFF"},
+      {"unless ordered", R"(<Panel><Panel w="9" h="9" color="#204060" order="5"/><Panel w="9" h="9" color="#FFFFFF"/></Panel>)",
+       360, 640, "#204060"},
+      {"or deeper", R"(<Panel><Panel w="9" h="9" color="#204060" z="-2"/><Panel w="9" h="9" color="#FFFFFF" z="-1"/></Panel>)",
+       360, 640, "#204060"},
+  };
+  Show(R"(<Panel stretch="0" color="#102030"/>)");
+  for (const auto& each : cases) {
+    Node form = Show(each.form);
+    EXPECT_EQ(ColorAt(each.x, each.y), each.color) << each.what;
+    form.Destroy();
+  }
+}
+
+TEST_F(DrawTest, AStillScreenCostsNoLayoutAndNoDrawingOfLooks) {
+  Node form = Show(R"(<Column><Text name="A" style="text" text="still"/><Button style="button" text="OK"/></Column>)");
+  host::scene::Draw();
+  host::scene::Draw();
+  const host::scene::Work before = host::scene::WorkDone();
+  host::scene::Draw();
+  const host::scene::Work after = host::scene::WorkDone();
+  EXPECT_EQ(after.layouts, before.layouts);
+  EXPECT_EQ(after.lists, before.lists);
+  EXPECT_EQ(after.texts + after.boxes + after.pictures, before.texts + before.boxes + before.pictures);
+  form.Find("A").SetText("changed");
+  host::scene::Draw();
+  EXPECT_EQ(host::scene::WorkDone().texts, before.texts + 1) << "only the changed text is drawn anew";
+}
+
+TEST_F(DrawTest, MovingAndGrowingDrawNoLooksAnew) {
+  Node form = Show(R"(<Panel><Text name="A" style="text" text="moves"/></Panel>)");
+  host::scene::Draw();
+  const uint64_t texts = host::scene::WorkDone().texts;
+  for (int i = 1; i <= 10; ++i) {
+    form.SetPos({i * 5.0, 0});
+    form.SetScale(1 + i * 0.02);
+    host::scene::Draw();
+  }
+  EXPECT_EQ(host::scene::WorkDone().texts, texts);
+}
+
+class DataTest : public kit::GameTest {};
+
+TEST_F(DataTest, TheGalleryShowsTheTheme) {
   host::LoadAssetNow("Gallery/Gallery").Form.Create(host::FindAny("UILayer"));
   Shot("Gallery");
 }

@@ -12,16 +12,36 @@
 namespace host::scene {
 
 namespace {
+
 constexpr int kWidth = 720, kHeight = 1280;
+constexpr uint32_t kDark = 0xFF0B0D1E;
+
+int Round(double number) { return static_cast<int>(std::lround(number)); }
+
+// Sheets hold colours already multiplied by alpha.
+SDL_BlendMode Blending(bool additive) {
+  const SDL_BlendFactor under = additive ? SDL_BLENDFACTOR_ONE : SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA;
+  return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, under, SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE, under,
+                                    SDL_BLENDOPERATION_ADD);
 }
 
-Raster::Raster(const Pixels& pixels) : width(pixels.width), height(pixels.height) {
-  texture = SDL_CreateTexture(Canvas::Instance().Renderer(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width,
-                              height);
+uint32_t Multiplied(Color color) {
+  const double alpha = std::clamp(color.a, 0.0, 1.0);
+  const auto part = [&](double value) { return std::clamp(value, 0.0, 1.0) * alpha; };
+  return ToPixel({part(color.r), part(color.g), part(color.b), alpha});
+}
+
+}  // namespace
+
+Raster::Raster(const Pixels& pixels) : width(pixels.width), height(pixels.height), sheet(new Sheet(pixels)) {
+  Canvas& canvas = Canvas::Instance();
+  if (!canvas.OnCard()) return;
+  texture =
+      SDL_CreateTexture(canvas.m_Renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width + 2, height + 2);
   if (!texture) return;
-  SDL_UpdateTexture(texture, nullptr, pixels.data.data(), width * 4);
+  SDL_UpdateTexture(texture, nullptr, sheet->data.data(), (width + 2) * 4);
   SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
-  opaque = std::ranges::all_of(pixels.data, [](uint32_t pixel) { return pixel >> 24 == 255; });
+  sheet.reset();
 }
 
 Raster::~Raster() {
@@ -35,9 +55,9 @@ Canvas& Canvas::Instance() {
 
 void Canvas::Open(bool window) {
   Close();
+  m_Open = true;
   if (window) {
     SDL_InitSubSystem(SDL_INIT_VIDEO);
-    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     // As high as the desktop allows, in the screen's proportions.
     SDL_Rect room{0, 0, kWidth, kHeight};
     SDL_GetDisplayUsableBounds(0, &room);
@@ -46,28 +66,36 @@ void Canvas::Open(bool window) {
                                 height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (m_Window) m_Renderer = SDL_CreateRenderer(m_Window, -1, SDL_RENDERER_PRESENTVSYNC);
     if (!m_Renderer) throw GameError(std::string("no window can be opened: ") + SDL_GetError());
-  } else {
-    m_Surface = SDL_CreateRGBSurfaceWithFormat(0, kWidth, kHeight, 32, SDL_PIXELFORMAT_RGB888);
-    m_Renderer = SDL_CreateSoftwareRenderer(m_Surface);
   }
   Resize();
 }
 
 void Canvas::Close() {
+  if (m_Picture) SDL_DestroyTexture(m_Picture);
   if (m_Renderer) SDL_DestroyRenderer(m_Renderer);
-  if (m_Surface) SDL_FreeSurface(m_Surface);
   if (m_Window) SDL_DestroyWindow(m_Window);
+  m_Picture = nullptr;
   m_Renderer = nullptr;
-  m_Surface = nullptr;
   m_Window = nullptr;
+  m_Open = false;
 }
 
 void Canvas::Resize() {
-  int width = kWidth, height = kHeight;
-  SDL_GetRendererOutputSize(m_Renderer, &width, &height);
-  m_Scale = std::max(std::min(width / double(kWidth), height / double(kHeight)), 0.05);
-  m_Left = static_cast<int>((width - kWidth * m_Scale) / 2);
-  m_Top = static_cast<int>((height - kHeight * m_Scale) / 2);
+  m_Width = kWidth;
+  m_Height = kHeight;
+  if (m_Renderer) {
+    SDL_GetRendererOutputSize(m_Renderer, &m_Width, &m_Height);
+    SDL_RendererInfo card;
+    SDL_GetRendererInfo(m_Renderer, &card);
+    if (m_Picture) SDL_DestroyTexture(m_Picture);
+    m_Picture = nullptr;
+    if (!(card.flags & SDL_RENDERER_ACCELERATED))
+      m_Picture = SDL_CreateTexture(m_Renderer, SDL_PIXELFORMAT_RGB888, SDL_TEXTUREACCESS_STREAMING, m_Width, m_Height);
+  }
+  if (!OnCard()) m_Composer.Resize(m_Width, m_Height);
+  m_Scale = std::max(std::min(m_Width / double(kWidth), m_Height / double(kHeight)), 0.05);
+  m_Left = static_cast<int>((m_Width - kWidth * m_Scale) / 2);
+  m_Top = static_cast<int>((m_Height - kHeight * m_Scale) / 2);
 }
 
 Vec2 Canvas::ToPixels(Vec2 fromCentre) const {
@@ -76,74 +104,98 @@ Vec2 Canvas::ToPixels(Vec2 fromCentre) const {
 
 // Pointers come in the window's own units, which on a dense screen are larger than a pixel.
 Vec2 Canvas::ToUnits(int windowX, int windowY) const {
-  int width = kWidth, height = kHeight, pixels = kWidth;
-  if (m_Window) SDL_GetWindowSize(m_Window, &width, &height);
-  SDL_GetRendererOutputSize(m_Renderer, &pixels, &height);
-  const double dense = width > 0 ? double(pixels) / width : 1;
+  int width = m_Width;
+  if (m_Window) SDL_GetWindowSize(m_Window, &width, nullptr);
+  const double dense = width > 0 ? double(m_Width) / width : 1;
   return {(windowX * dense - m_Left) / m_Scale, kHeight - (windowY * dense - m_Top) / m_Scale};
 }
 
 void Canvas::Begin() {
+  if (!OnCard()) return m_Composer.Clear(kDark);
   SDL_RenderSetClipRect(m_Renderer, nullptr);
-  SDL_SetRenderDrawColor(m_Renderer, 11, 13, 30, 255);
+  SDL_SetRenderDrawColor(m_Renderer, kDark >> 16 & 0xFF, kDark >> 8 & 0xFF, kDark & 0xFF, 255);
   SDL_RenderClear(m_Renderer);
 }
 
 void Canvas::Clip(const Area& area) {
   const Vec2 corner = ToPixels({std::max(area.left, -kWidth / 2.0), std::min(area.top, kHeight / 2.0)});
   const Vec2 end = ToPixels({std::min(area.right, kWidth / 2.0), std::max(area.bottom, -kHeight / 2.0)});
-  const int left = static_cast<int>(std::lround(corner.x)), top = static_cast<int>(std::lround(corner.y));
-  const SDL_Rect rect{left, top, std::max(0, static_cast<int>(std::lround(end.x)) - left),
-                      std::max(0, static_cast<int>(std::lround(end.y)) - top)};
-  SDL_RenderSetClipRect(m_Renderer, &rect);
+  const Rect rect{Round(corner.x), Round(corner.y), Round(end.x), Round(end.y)};
+  if (!OnCard()) return m_Composer.Clip(rect);
+  const SDL_Rect clip{rect.left, rect.top, std::max(0, rect.right - rect.left), std::max(0, rect.bottom - rect.top)};
+  SDL_RenderSetClipRect(m_Renderer, &clip);
 }
 
 void Canvas::Draw(const Raster& raster, const Spot& spot, Color color, bool additive, const Cut& cut) {
-  if (!raster.texture) return;
-  const auto byte = [](double value) { return static_cast<uint8_t>(std::clamp(value, 0.0, 1.0) * 255 + 0.5); };
-  SDL_SetTextureColorMod(raster.texture, byte(color.r), byte(color.g), byte(color.b));
-  SDL_SetTextureAlphaMod(raster.texture, byte(color.a));
-  SDL_SetTextureBlendMode(raster.texture, additive                        ? SDL_BLENDMODE_ADD
-                                          : raster.opaque && color.a >= 1 ? SDL_BLENDMODE_NONE
-                                                                          : SDL_BLENDMODE_BLEND);
-  const int left = static_cast<int>(raster.width * cut.left + 0.5),
-            top = static_cast<int>(raster.height * cut.top + 0.5);
-  const SDL_Rect from{left, top, static_cast<int>(raster.width * cut.right + 0.5) - left,
-                      static_cast<int>(raster.height * cut.bottom + 0.5) - top};
-  if (from.w <= 0 || from.h <= 0) return;
-  const double scaleX = spot.size.x / raster.width, scaleY = spot.size.y / raster.height;
-  const int x = static_cast<int>(std::lround(spot.middle.x - spot.size.x / 2 + left * scaleX));
-  const int y = static_cast<int>(std::lround(spot.middle.y - spot.size.y / 2 + top * scaleY));
-  const SDL_Rect to{x, y, static_cast<int>(std::lround(from.w * scaleX)),
-                    static_cast<int>(std::lround(from.h * scaleY))};
-  if (spot.turn == 0 && !spot.mirrored) {
-    SDL_RenderCopy(m_Renderer, raster.texture, &from, &to);
-  } else {
-    const SDL_Point middle{static_cast<int>(std::lround(spot.middle.x)) - x,
-                           static_cast<int>(std::lround(spot.middle.y)) - y};
-    SDL_RenderCopyEx(m_Renderer, raster.texture, &from, &to, spot.turn, &middle,
-                     spot.mirrored ? SDL_FLIP_HORIZONTAL : SDL_FLIP_NONE);
-  }
+  const Rect from{Round(raster.width * cut.left), Round(raster.height * cut.top), Round(raster.width * cut.right),
+                  Round(raster.height * cut.bottom)};
+  if (from.left >= from.right || from.top >= from.bottom) return;
+  OnCard() ? DrawOnCard(raster, from, spot, Multiplied(color), additive)
+           : DrawInMemory(raster, from, spot, Multiplied(color), additive);
 }
 
-void Canvas::Fill(Vec2 middle, Vec2 size, uint32_t color) {
-  const int left = static_cast<int>(std::lround(middle.x - size.x / 2));
-  const int top = static_cast<int>(std::lround(middle.y - size.y / 2));
-  const SDL_Rect rect{left, top, static_cast<int>(std::lround(middle.x + size.x / 2)) - left,
-                      static_cast<int>(std::lround(middle.y + size.y / 2)) - top};
-  SDL_SetRenderDrawBlendMode(m_Renderer, color >> 24 == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
-  SDL_SetRenderDrawColor(m_Renderer, color >> 16 & 0xFF, color >> 8 & 0xFF, color & 0xFF, color >> 24);
+void Canvas::DrawInMemory(const Raster& raster, const Rect& from, const Spot& spot, uint32_t color, bool additive) {
+  const bool asIs = spot.turn == 0 && !spot.mirrored && spot.size.x == raster.width && spot.size.y == raster.height;
+  if (asIs)
+    return m_Composer.Copy(*raster.sheet, from, Round(spot.middle.x - spot.size.x / 2) + from.left,
+                           Round(spot.middle.y - spot.size.y / 2) + from.top, color, additive);
+  const double angle = spot.turn * M_PI / 180, cosine = std::cos(angle), sine = std::sin(angle);
+  const double wide = raster.width / spot.size.x * (spot.mirrored ? -1 : 1), high = raster.height / spot.size.y;
+  Warp warp{cosine * wide, -sine * high, sine * wide, cosine * high, 0, 0};
+  warp.e = raster.width / 2.0 - warp.a * spot.middle.x - warp.c * spot.middle.y;
+  warp.f = raster.height / 2.0 - warp.b * spot.middle.x - warp.d * spot.middle.y;
+  const Vec2 reach{(std::abs(cosine) * spot.size.x + std::abs(sine) * spot.size.y) / 2 + 2,
+                   (std::abs(sine) * spot.size.x + std::abs(cosine) * spot.size.y) / 2 + 2};
+  const Rect to{static_cast<int>(spot.middle.x - reach.x), static_cast<int>(spot.middle.y - reach.y),
+                static_cast<int>(spot.middle.x + reach.x) + 1, static_cast<int>(spot.middle.y + reach.y) + 1};
+  m_Composer.Draw(*raster.sheet, from, to, warp, color, additive);
+}
+
+// The clear edge of a sheet comes along, so that turned pictures have smooth sides.
+void Canvas::DrawOnCard(const Raster& raster, const Rect& from, const Spot& spot, uint32_t color, bool additive) {
+  if (!raster.texture) return;
+  SDL_SetTextureColorMod(raster.texture, color >> 16 & 0xFF, color >> 8 & 0xFF, color & 0xFF);
+  SDL_SetTextureAlphaMod(raster.texture, color >> 24);
+  SDL_SetTextureBlendMode(raster.texture, Blending(additive));
+  const double wide = spot.size.x / raster.width, high = spot.size.y / raster.height;
+  const SDL_Rect source{from.left, from.top, from.right - from.left + 2, from.bottom - from.top + 2};
+  SDL_FRect to{static_cast<float>(spot.middle.x - spot.size.x / 2 + (from.left - 1) * wide),
+               static_cast<float>(spot.middle.y - spot.size.y / 2 + (from.top - 1) * high),
+               static_cast<float>(source.w * wide), static_cast<float>(source.h * high)};
+  if (wide == 1 && high == 1 && spot.turn == 0) to.x = std::round(to.x), to.y = std::round(to.y);
+  const SDL_FPoint middle{static_cast<float>(spot.middle.x) - to.x, static_cast<float>(spot.middle.y) - to.y};
+  SDL_RenderCopyExF(m_Renderer, raster.texture, &source, &to, spot.turn, &middle,
+                    spot.mirrored ? SDL_FLIP_HORIZONTAL : SDL_FLIP_NONE);
+}
+
+void Canvas::Fill(Vec2 middle, Vec2 size, Color color) {
+  const Rect area{Round(middle.x - size.x / 2), Round(middle.y - size.y / 2), Round(middle.x + size.x / 2),
+                  Round(middle.y + size.y / 2)};
+  const uint32_t pixel = Multiplied(color);
+  if (!OnCard()) return m_Composer.Fill(area, pixel);
+  const SDL_Rect rect{area.left, area.top, area.right - area.left, area.bottom - area.top};
+  SDL_SetRenderDrawBlendMode(m_Renderer, Blending(false));
+  SDL_SetRenderDrawColor(m_Renderer, pixel >> 16 & 0xFF, pixel >> 8 & 0xFF, pixel & 0xFF, pixel >> 24);
   SDL_RenderFillRect(m_Renderer, &rect);
 }
 
-void Canvas::Show() { SDL_RenderPresent(m_Renderer); }
+void Canvas::Show() {
+  if (!m_Renderer) return;
+  if (m_Picture) {
+    SDL_UpdateTexture(m_Picture, nullptr, m_Composer.Data(), m_Width * 4);
+    SDL_RenderCopy(m_Renderer, m_Picture, nullptr, nullptr);
+  }
+  SDL_RenderPresent(m_Renderer);
+}
 
 void Canvas::Save(const std::string& file) {
-  const Vec2 corner = ToPixels({-kWidth / 2.0, kHeight / 2.0});
-  const SDL_Rect whole{static_cast<int>(corner.x), static_cast<int>(corner.y), static_cast<int>(kWidth * m_Scale),
-                       static_cast<int>(kHeight * m_Scale)};
+  const SDL_Rect whole{m_Left, m_Top, static_cast<int>(kWidth * m_Scale), static_cast<int>(kHeight * m_Scale)};
   SDL_Surface* const picture = SDL_CreateRGBSurfaceWithFormat(0, whole.w, whole.h, 24, SDL_PIXELFORMAT_RGB24);
-  SDL_RenderReadPixels(m_Renderer, &whole, SDL_PIXELFORMAT_RGB24, picture->pixels, picture->pitch);
+  if (OnCard())
+    SDL_RenderReadPixels(m_Renderer, &whole, SDL_PIXELFORMAT_RGB24, picture->pixels, picture->pitch);
+  else
+    SDL_ConvertPixels(whole.w, whole.h, SDL_PIXELFORMAT_RGB888, m_Composer.Data() + m_Top * m_Width + m_Left,
+                      m_Width * 4, SDL_PIXELFORMAT_RGB24, picture->pixels, picture->pitch);
   const int failed = IMG_SavePNG(picture, file.c_str());
   SDL_FreeSurface(picture);
   if (failed) throw GameError("can't write " + file + ": " + SDL_GetError());

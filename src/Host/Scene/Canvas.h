@@ -2,26 +2,25 @@
 #include <memory>
 #include <string>
 
+#include "Host/Scene/Composer.h"
 #include "Host/Types.h"
 
 struct SDL_Renderer;
-struct SDL_Surface;
 struct SDL_Texture;
 struct SDL_Window;
 
 namespace host::scene {
 
 struct Area;
-struct Pixels;
 
-// A drawn picture where the renderer wants it.
+// A drawn picture where the canvas wants it: on the graphics card or in memory.
 struct Raster {
   explicit Raster(const Pixels& pixels);
   ~Raster();
   Raster(const Raster&) = delete;
+  int width, height;
+  std::unique_ptr<Sheet> sheet;
   SDL_Texture* texture = nullptr;
-  int width = 0, height = 0;
-  bool opaque = false;
   uint64_t used = 0;  // the drawing that showed it last
 };
 
@@ -37,34 +36,40 @@ struct Cut {
   double left = 0, top = 0, right = 1, bottom = 1;
 };
 
-// The surface all drawing goes to: a window, or a plain surface when there is none. The upright screen of 720 x 1280
-// units is shown whole, the rest of the window stays dark.
+// What all drawing goes to: a window, or plain memory when there is none. The upright screen of 720 x 1280 units is
+// shown whole, the rest of the window stays dark.
 class Canvas {
  public:
   static Canvas& Instance();
   void Open(bool window);
   void Close();
-  bool HasWindow() const { return m_Window != nullptr; }
-  SDL_Renderer* Renderer() const { return m_Renderer; }
+  bool IsOpen() const { return m_Open; }
   void Resize();  // after the window's size has changed
 
   void Begin();  // clears the picture
   void Clip(const Area& area);
   void Draw(const Raster& raster, const Spot& spot, Color color, bool additive, const Cut& cut = {});
-  void Fill(Vec2 middle, Vec2 size, uint32_t color);  // an upright rectangle, in pixels
-  void Show();                                        // brings it to the window
-  void Save(const std::string& file);                 // as PNG; throws GameError when it can't be written
+  void Fill(Vec2 middle, Vec2 size, Color color);  // an upright rectangle, in pixels
+  void Show();                                     // brings it to the window
+  void Save(const std::string& file);              // as PNG; throws GameError when it can't be written
 
   double Scale() const { return m_Scale; }       // pixels a unit
   Vec2 ToPixels(Vec2 fromCentre) const;          // y downwards
   Vec2 ToUnits(int windowX, int windowY) const;  // of a pointer in the window, from the screen's lower left corner
 
  private:
+  friend struct Raster;
+  bool OnCard() const { return m_Renderer && !m_Picture; }
+  void DrawOnCard(const Raster& raster, const Rect& from, const Spot& spot, uint32_t color, bool additive);
+  void DrawInMemory(const Raster& raster, const Rect& from, const Spot& spot, uint32_t color, bool additive);
+
+  bool m_Open = false;
   SDL_Window* m_Window = nullptr;
-  SDL_Surface* m_Surface = nullptr;
   SDL_Renderer* m_Renderer = nullptr;
+  SDL_Texture* m_Picture = nullptr;  // brings the composer's work to a window without a graphics card
+  Composer m_Composer;
   double m_Scale = 1;
-  int m_Left = 0, m_Top = 0;  // of the upright screen in the window
+  int m_Width = 720, m_Height = 1280, m_Left = 0, m_Top = 0;  // of the window, and of the upright screen in it
 };
 
 }  // namespace host::scene

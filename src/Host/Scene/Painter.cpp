@@ -206,15 +206,19 @@ void Painter::Picture(const Sprite& sprite, Vec2 middle, Vec2 size, double turn,
 }
 
 void Painter::Box(Vec2 middle, Vec2 size, Color color) const {
-  Pixels one(1, 1);
-  one.At(0, 0) = ToPixel(Shaded(color));
-  if (m_Shown.material) ApplyMaterial(one, *m_Shown.material);
   Canvas& canvas = Canvas::Instance();
   const Vec2 shown{size.x * m_Grain * m_Stretch.x, size.y * m_Grain * m_Stretch.y};
   const Vec2 at = canvas.ToPixels(m_Shown.matrix(middle));
-  if (m_Turn == 0) return canvas.Fill(at, shown, one.At(0, 0));
-  const Key key{Key::Box, 0, 0, 1, 1, one.At(0, 0), 0};
-  canvas.Draw(GetRaster(key, nullptr, [&] { return one; }), {at, shown, m_Turn, false}, {}, false);
+  if (m_Turn == 0 && !m_Shown.material) return canvas.Fill(at, shown, Shaded(color));
+  const int width = Length(size.x * m_Grain), height = Length(size.y * m_Grain);
+  const uint32_t material = m_Shown.material ? m_Shown.material->id : 0;
+  const Key key{Key::Box, material, 0, uint32_t(width), uint32_t(height), ToPixel(color), 0};
+  const Raster& raster = GetRaster(key, m_Shown.material, [&] {
+    Pixels flat(width, height);
+    std::ranges::fill(flat.data, ToPixel(color));
+    return flat;
+  });
+  canvas.Draw(raster, {at, shown, m_Turn, false}, Shaded({}), false);
 }
 
 void ForgetRasters() {
@@ -224,7 +228,7 @@ void ForgetRasters() {
 
 void Draw() {
   Canvas& canvas = Canvas::Instance();
-  if (!canvas.Renderer()) canvas.Open(false);
+  if (!canvas.IsOpen()) canvas.Open(false);
   ++g_Rasters.drawing;
   if (g_Rasters.pixels > kMostPixels && g_Rasters.drawing % 60 == 0) ForgetUnused();
   canvas.Begin();

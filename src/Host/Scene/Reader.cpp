@@ -167,7 +167,9 @@ void ReadPicture(const Element& element, Record& record) {
   else
     element.Error("fill-from is left, bottom or circle, not \"" + from + "\"");
   picture.keep = element.Flag("keep");
-  picture.additive = element.Flag("additive");
+  const std::string blend = element.Text("blend");
+  picture.additive = blend == "add";
+  if (!blend.empty() && !picture.additive) element.Error("blend is \"add\", not \"" + blend + "\"");
   picture.slice = ReadSides(element, "slice");
 }
 
@@ -214,7 +216,8 @@ Record* Reader::ReadNode(const Element& element, Record& parent) {
     return nullptr;
   }
   const std::string name = element.Text("name");
-  if (!name.empty() && std::ranges::count(parent.children, name, &Record::name))
+  const bool isRoot = &parent == &TheStore().shelf;
+  if (!isRoot && !name.empty() && std::ranges::count(parent.children, name, &Record::name))
     element.Error("\"" + name + "\" stands here twice");
 
   Record* made = nullptr;

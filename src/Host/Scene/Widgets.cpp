@@ -4,7 +4,7 @@ namespace host::scene {
 
 void ReadWidget(Record&, const Element&) {}
 void FinishWidget(Record&, const Element&) {}
-bool ReadAddition(Record&, const Element&) { return false; }
+bool ReadAddition(Record&, const Element& element) { return element.Kind() == "Motion"; }
 bool ReadThemeEntry(const Element&) { return true; }
 
 }  // namespace host::scene

@@ -1,0 +1,171 @@
+#include "Host/Scene/Composer.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+
+#include "Host/Scene/Pixels.h"
+
+namespace host::scene {
+
+namespace {
+
+// Two pixels at once, each channel in 16 bits.
+using Bytes = uint8_t __attribute__((vector_size(8)));
+using Words = uint16_t __attribute__((vector_size(16)));
+
+inline Words Load(const uint32_t* pixels) {
+  Bytes bytes;
+  std::memcpy(&bytes, pixels, sizeof(bytes));
+  return __builtin_convertvector(bytes, Words);
+}
+inline void Store(uint32_t* pixels, Words words) {
+  const Bytes bytes = __builtin_convertvector(words, Bytes);
+  std::memcpy(pixels, &bytes, sizeof(bytes));
+}
+inline Words Twice(uint32_t pixel) {
+  const uint32_t pair[] = {pixel, pixel};
+  return Load(pair);
+}
+// a b / 255, rounded.
+inline Words Times(Words a, Words b) {
+  const Words product = a * b + 128;
+  return (product + (product >> 8)) >> 8;
+}
+
+template <bool additive>
+inline Words Lay(Words under, Words over) {
+  if constexpr (additive) {
+    const Words sum = under + over;
+    return sum > 255 ? Words{} + 255 : sum;
+  } else {
+    return over + Times(under, 255 - __builtin_shufflevector(over, over, 3, 3, 3, 3, 7, 7, 7, 7));
+  }
+}
+
+template <bool additive, bool colored>
+void CopyRow(uint32_t* to, const uint32_t* from, int count, Words color) {
+  for (; count >= 2; count -= 2, to += 2, from += 2) {
+    uint64_t pair;
+    std::memcpy(&pair, from, sizeof(pair));
+    if (pair == 0) continue;  // most of a text is clear
+    Words over = Load(from);
+    if constexpr (colored) over = Times(over, color);
+    Store(to, Lay<additive>(Load(to), over));
+  }
+  if (count == 0) return;
+  uint32_t last[] = {*to, 0};
+  const uint32_t source[] = {*from, 0};
+  Words over = Load(source);
+  if constexpr (colored) over = Times(over, color);
+  Store(last, Lay<additive>(Load(last), over));
+  *to = last[0];
+}
+
+// Mixes four neighbours; the shares count in 128ths.
+inline Words Mix(const uint32_t* upper, const uint32_t* lower, int right, int down) {
+  using Signed = int16_t __attribute__((vector_size(16)));
+  const auto above = (Signed)Load(upper), below = (Signed)Load(lower);
+  const Signed column = above + ((below - above) * static_cast<int16_t>(down) >> 7);
+  const Signed next = __builtin_shufflevector(column, column, 4, 5, 6, 7, 4, 5, 6, 7);
+  return (Words)(column + ((next - column) * static_cast<int16_t>(right) >> 7));
+}
+
+template <bool additive>
+void WarpRow(uint32_t* to, const Sheet& sheet, int count, int u, int v, int stepU, int stepV, Words color) {
+  const int stride = sheet.width + 2;
+  for (; count > 0; --count, ++to, u += stepU, v += stepV) {
+    const uint32_t* const upper = sheet.At(u >> 16, v >> 16);
+    const Words over = Times(Mix(upper, upper + stride, u >> 9 & 127, v >> 9 & 127), color);
+    uint32_t pair[] = {*to, 0};
+    Store(pair, Lay<additive>(Load(pair), over));
+    *to = pair[0];
+  }
+}
+
+// Cuts the span [first, last) of x to where low <= start + step x < high.
+void CutSpan(double start, double step, double low, double high, int& first, int& last) {
+  if (std::abs(step) < 1e-9) {
+    if (start < low || start >= high) last = first;
+    return;
+  }
+  double from = (low - start) / step, to = (high - start) / step;
+  if (from > to) std::swap(from, to);
+  first = std::max(first, static_cast<int>(std::ceil(std::max(from + 1e-6, -1e9))));
+  last = std::min(last, static_cast<int>(std::ceil(std::min(to - 1e-6, 1e9))));
+}
+
+}  // namespace
+
+Sheet::Sheet(const Pixels& pixels)
+    : width(pixels.width), height(pixels.height), data(static_cast<size_t>(width + 2) * (height + 2)) {
+  for (int y = 0; y < height; ++y)
+    for (int x = 0; x < width; ++x) {
+      const uint32_t pixel = pixels.At(x, y), alpha = pixel >> 24;
+      const auto times = [&](int shift) { return ((pixel >> shift & 0xFF) * alpha + 127) / 255 << shift; };
+      data[static_cast<size_t>(y + 1) * (width + 2) + x + 1] = alpha << 24 | times(16) | times(8) | times(0);
+    }
+}
+
+void Composer::Resize(int width, int height) {
+  m_Width = width;
+  m_Height = height;
+  m_Data.assign(static_cast<size_t>(width) * height, 0);
+  m_Clip = {0, 0, width, height};
+}
+
+void Composer::Clear(uint32_t color) { std::ranges::fill(m_Data, color); }
+
+void Composer::Clip(const Rect& area) {
+  m_Clip = {std::max(area.left, 0), std::max(area.top, 0), std::min(area.right, m_Width),
+            std::min(area.bottom, m_Height)};
+}
+
+void Composer::Copy(const Sheet& sheet, const Rect& from, int x, int y, uint32_t color, bool additive) {
+  const int left = std::max(x, m_Clip.left), right = std::min(x + from.right - from.left, m_Clip.right);
+  const int top = std::max(y, m_Clip.top), bottom = std::min(y + from.bottom - from.top, m_Clip.bottom);
+  if (left >= right) return;
+  const auto row = additive ? CopyRow<true, true> : color == 0xFFFFFFFF ? CopyRow<false, false> : CopyRow<false, true>;
+  for (int line = top; line < bottom; ++line)
+    row(Row(line) + left, sheet.At(from.left + left - x, from.top + line - y), right - left, Twice(color));
+}
+
+void Composer::Draw(const Sheet& sheet, const Rect& from, const Rect& to, const Warp& warp, uint32_t color,
+                    bool additive) {
+  const auto fixed = [](double number) { return static_cast<int>(std::lround(number * 65536)); };
+  const auto row = additive ? WarpRow<true> : WarpRow<false>;
+  for (int y = std::max(to.top, m_Clip.top); y < std::min(to.bottom, m_Clip.bottom); ++y) {
+    // Of a pixel's middle, counted from the middles of the sheet's pixels.
+    const double u = warp.a * 0.5 + warp.c * (y + 0.5) + warp.e - 0.5,
+                 v = warp.b * 0.5 + warp.d * (y + 0.5) + warp.f - 0.5;
+    int first = std::max(to.left, m_Clip.left), last = std::min(to.right, m_Clip.right);
+    // A hair less than the clear edge: the steps along a row are rounded.
+    constexpr double hair = 0.02;
+    CutSpan(u, warp.a, from.left - 1 + hair, from.right - hair, first, last);
+    CutSpan(v, warp.b, from.top - 1 + hair, from.bottom - hair, first, last);
+    if (first < last)
+      row(Row(y) + first, sheet, last - first, fixed(u + warp.a * first), fixed(v + warp.b * first), fixed(warp.a),
+          fixed(warp.b), Twice(color));
+  }
+}
+
+void Composer::Fill(const Rect& area, uint32_t color) {
+  const int left = std::max(area.left, m_Clip.left), right = std::min(area.right, m_Clip.right);
+  if (left >= right) return;
+  const Words over = Twice(color);
+  for (int y = std::max(area.top, m_Clip.top); y < std::min(area.bottom, m_Clip.bottom); ++y) {
+    uint32_t* to = Row(y) + left;
+    if (color >> 24 == 255) {
+      std::fill_n(to, right - left, color);
+      continue;
+    }
+    for (int count = right - left; count > 0; count -= 2, to += 2) {
+      uint32_t pair[] = {to[0], count > 1 ? to[1] : 0};
+      Store(pair, Lay<false>(Load(pair), over));
+      to[0] = pair[0];
+      if (count > 1) to[1] = pair[1];
+    }
+  }
+}
+
+}  // namespace host::scene
