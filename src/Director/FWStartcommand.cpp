@@ -38,11 +38,6 @@ uint64_t SeedOfNow() {
   return std::stoull(digits.substr(0, 6));
 }
 
-// "Frame0" to "Frame4".
-void AddNumbered(std::vector<std::string>& names, const std::string& stem, int first, int last) {
-  for (int i = first; i <= last; ++i) names.push_back(stem + std::to_string(i));
-}
-
 }  // namespace
 
 void FWStartcommand::Execute(const FWMessage&) {
@@ -93,32 +88,11 @@ void FWStartcommand::Preload() {
   for (const auto& row : data.GetLNuclearElementConfig()) ids.push_back(row.ElementIcon);
   LoadIds(std::move(ids));
 
-  const std::string images = "Assets/Res_CN/Prefabs/UI2/ImagePrefabs";
-  std::vector<std::string> frames;
-  AddNumbered(frames, "Commom_Background_Rectangle", 0, 4);
-  AddNumbered(frames, "Commom_Background_RectangleInfo", 0, 4);
-  AddNumbered(frames, "Hero_Background_Rectangle", 0, 5);
-  LoadNames(images, frames);
-  LoadNames(images, {"frame_tipsmall_hong", "frame_tipsmall_huang", "frame_wu_01"});
-  LoadNames("Assets/Res_CN/Prefabs/UI2/Generate", {"ExpeditionStageRewardItem", "StudentsRegisterItem", "Material",
-                                                   "Alert", "Load", "nLevelItemInfo", "nLevelChapter"});
-  LoadNames("Assets/Res_CN/Prefabs/UI2/ItemPre",
-            {"Item", "ItemEquip", "ItemWithCount", "ItemCard", "SquareCard", "SquareEquip", "SquareHero2", "NPackItem",
-             "ShopItem", "SellItem", "EventMissionItem", "GetWayItem", "RewardItem", "RewardItemFinish", "NItemInfo",
-             "ArenaDown", "ArenaTop"});
+  for (const auto& [folder, names] : NamedAssets()) LoadNames(folder, names);
 
   ids.clear();
   for (const auto& row : data.GetItemTable()) ids.insert(ids.end(), {row.ItemIcon, row.ItemMiniIcon});
   LoadIds(std::move(ids));
-
-  std::vector<std::string> buttons = {"Button_xiao_01", "Button_xiao_02", "frame_jineng_01", "frame_jineng_02"};
-  AddNumbered(buttons, "Button_xuanze0", 1, 3);
-  AddNumbered(buttons, "Zhuangbei_da_", 0, 4);
-  AddNumbered(buttons, "Zhuangbei_xiao_", 0, 4);
-  AddNumbered(buttons, "frame_paiming_0", 1, 4);
-  AddNumbered(buttons, "frame_xuanqu_0", 1, 2);
-  LoadNames(images, buttons);
-  LoadNames(images, {"Background"});
 
   ids.clear();
   for (const auto& row : data.GetHeroTable()) {
@@ -142,8 +116,6 @@ void FWStartcommand::Preload() {
   // The hero categories, the gem shapes, the pictures of the recharge tab.
   LoadIds({60000001, 60000002, 60000003, 60902001, 60902002, 60902003, 60902004, 60902005, 60902006, 60300890, 60300891,
            60300892, 60300893, 60300894, 60300895, 60300900, 60300901, 60300902});
-  LoadNames("Assets/Res_CN/Prefabs/UI2/Guide", {"GuideBlackScreen"});
-  LoadNames("Assets/Res_CN/Prefabs/UI2/LiangJin", {"lianjinCover1", "lianjinCover2", "lianjinCover3"});
   GetMgr(mgr_name::SoundManager).Load_ForeverAudioSource([this] { ModuleLoadingComplete(); });
 }
 

@@ -55,11 +55,8 @@ const std::vector<std::pair<std::string, std::vector<std::string>>>& NamedAssets
       {"Assets/Res_CN/Prefabs/UI2/Generate",
        {"ExpeditionStageRewardItem", "StudentsRegisterItem", "Material", "nLevelItemInfo", "nLevelChapter"}},
       {"Assets/Res_CN/Prefabs/UI2/ItemPre",
-       {"Item", "ItemEquip", "ItemWithCount", "ItemCard", "SquareCard", "SquareEquip", "SquareHero2", "NPackItem",
-        "ShopItem", "SellItem", "EventMissionItem", "GetWayItem", "RewardItem", "RewardItemFinish", "NItemInfo",
-        "ArenaDown", "ArenaTop"}},
-      {"Assets/Res_CN/Prefabs/UI2/Guide", {"GuideBlackScreen"}},
-      {"Assets/Res_CN/Prefabs/UI2/LiangJin", {"lianjinCover1", "lianjinCover2", "lianjinCover3"}},
+       {"Item", "ItemEquip", "ItemWithCount", "ItemCard", "SquareCard", "SquareHero2", "NPackItem", "ArenaDown",
+        "ArenaTop"}},
   };
   return assets;
 }

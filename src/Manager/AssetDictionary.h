@@ -8,7 +8,8 @@
 #include "Host/Assets.h"
 #include "Host/Node.h"
 
-// The assets that are known by name, by the folder in which they lie.
+// The assets that are known by name, by the folder in which they lie; all of them are loaded at start-up. A widget that
+// several screens make copies of belongs here.
 const std::vector<std::pair<std::string, std::vector<std::string>>>& NamedAssets();
 
 // The assets that widgets are made of, by name or by resource id, for the whole run. Start-up fills it; what it still

@@ -24,7 +24,23 @@ const ScreenRow* FindRow(std::string_view id) {
 }
 
 // Screens with a background of their own; the others keep the one that is there.
-const std::map<std::string_view, std::string_view> UIBgSprite = {};
+const std::map<std::string_view, std::string_view> UIBgSprite = {
+    {"Logon", "Assets/Res_CN/Prefabs/Scene/Scene_Login"},
+    {"Home", "Assets/Res_CN/Prefabs/Scene/Scene_City"},
+    {"NLevel", "Assets/Res_CN/Prefabs/Scene/Scene_Meadow"},
+    {"StudentsRegister", "Assets/Res_CN/Prefabs/Scene/Scene_Hall"},
+    {"CardUpgrade", "Assets/Res_CN/Prefabs/Scene/Scene_Hall"},
+    {"AlchemyHome", "Assets/Res_CN/Prefabs/Scene/Scene_Laboratory"},
+    {"Forge", "Assets/Res_CN/Prefabs/Scene/Scene_Volcano"},
+    {"ArenaHome", "Assets/Res_CN/Prefabs/Scene/Scene_Duel"},
+    {"CrownArenaHome", "Assets/Res_CN/Prefabs/Scene/Scene_Duel"},
+    {"ExpeditionHome", "Assets/Res_CN/Prefabs/Scene/Scene_Desert"},
+    {"CleanHome", "Assets/Res_CN/Prefabs/Scene/Scene_Swamp"},
+    {"HuntingHome", "Assets/Res_CN/Prefabs/Scene/Scene_Forest"},
+    {"BabelHome", "Assets/Res_CN/Prefabs/Scene/Scene_Night"},
+    {"StoryMain", "Assets/Res_CN/Prefabs/Scene/Scene_Library"},
+    {"BalloonGame", "Assets/Res_CN/Prefabs/Scene/Scene_Sky"},
+};
 
 // The root of each layer; a higher order is drawn over a lower one.
 std::pair<std::string_view, int> RootOf(EnumUISessionType layer) {
