@@ -1,5 +1,6 @@
 // Levels, items, rewards, activities, texts and assets.
 #include <chrono>
+#include <filesystem>
 #include <map>
 #include <regex>
 #include <set>
@@ -259,6 +260,9 @@ TEST(WorldRules, AssetsAreNamedSoThatTheGameFindsThem) {
     EXPECT_EQ(words, 1) << place << ": " << path << " must tell what its bundle holds";
     const auto [known, fresh] = names.emplace(lower.substr(cut + 1), lower);
     EXPECT_TRUE(fresh || known->second == lower) << place << ": another asset has the name of " << path;
+    const auto exists = [&](const char* ending) { return std::filesystem::exists("data/" + path + ending); };
+    EXPECT_TRUE(exists(".xml") || exists(".svg") || exists(".png") || exists(".ogg") || exists(".wav"))
+        << place << ": no file " << path;
   };
   for (const LResConfig& res : All<LResConfig>()) check(res.ResName, Cell(res, "ResName"));
   for (const LVoiceConfig& voice : All<LVoiceConfig>()) {
