@@ -36,9 +36,9 @@ class Drawing:
         kind = "r" if radial else "x" if sideways else "y"
         name = f"{kind}{top[1:]}{bottom[1:]}"  # equal gradients share one definition
         if radial:
-            self.defs[name] = f'<radialGradient id="{name}" cx="0.5" cy="0.5" r="0.5">{stops}</radialGradient>'
+            self.defs[name] = f'<radialGradient id="{name}" cx="50%" cy="50%" r="50%">{stops}</radialGradient>'
         else:
-            ends = 'x1="0" y1="0" x2="1" y2="0"' if sideways else 'x1="0" y1="0" x2="0" y2="1"'
+            ends = 'x1="0%" y1="0%" x2="100%" y2="0%"' if sideways else 'x1="0%" y1="0%" x2="0%" y2="100%"'
             self.defs[name] = f'<linearGradient id="{name}" {ends}>{stops}</linearGradient>'
         return f"url(#{name})"
 
