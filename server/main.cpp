@@ -1,3 +1,5 @@
+#include <sys/prctl.h>
+
 #include <csignal>
 #include <iostream>
 
@@ -14,6 +16,7 @@ int main(int count, char** arguments) {
   }
   std::signal(SIGINT, [](int) { s_Ended = 1; });
   std::signal(SIGTERM, [](int) { s_Ended = 1; });
+  prctl(PR_SET_PDEATHSIG, SIGTERM);  // never outlives whoever started it
   try {
     practice::Server server(arguments[1], std::stoi(arguments[2]), std::stoi(arguments[3]));
     std::cout << "The practice server listens on ports " << server.GamePort() << " and " << server.WebPort() << "."
