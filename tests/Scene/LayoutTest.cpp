@@ -100,7 +100,6 @@ TEST_F(LayoutTest, AScreenMovedAwayComesBackUnchanged) {
 
 TEST_F(LayoutTest, WorldPlacesHoldAcrossLayers) {
   Node scene = host::FindAny("BattleCanvas"), body = Node::Create("Body", scene), bar = Node::Create("Bar", Show("<Panel/>"));
-  scene.SetScale(100);
   body.SetLocalPos({-1.8, 1.6});
   EXPECT_NEAR(body.WorldPos().x, -1.8, 1e-9);
   bar.SetWorldPos(body.WorldPos());

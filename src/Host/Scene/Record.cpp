@@ -5,6 +5,7 @@
 #include "Host/Errors.h"
 #include "Host/Scene/Painter.h"
 #include "Host/Scene/Store.h"
+#include "Host/Scene/Theme.h"
 
 namespace host::scene {
 
@@ -100,11 +101,21 @@ void Resized() {
 
 const Work& WorkDone() { return TheStore().work; }
 
+// Below "BattleCanvas" lengths count in world units. The camera's mask is a black cover over the whole battle, clear at
+// first; screens lie above it by their drawing order.
 void Start() {
-  for (const char* name : {"UILayer", "GameManager", "BattleCanvas"}) Node::Create(name).InitPos();
-  Node mask = Node::Create("Mask", Node::Create("Camera"));
-  Record::Of(mask)->parent->place.size = {720, 1280};
+  for (const char* name : {"UILayer", "GameManager"}) Node::Create(name).InitPos();
+  Node battle = Node::Create("BattleCanvas");
+  battle.SetSize({7.2, 12.8});
+  battle.SetScale(100);
+  Node camera = Node::Create("Camera"), mask = Node::Create("Mask", camera);
+  camera.InitPos();
   mask.InitPos();
+  mask.SetDepth(-1000);
+  mask.SetTint({0, 0, 0, 0});
+  Record& cover = *Record::Of(mask);
+  cover.box = ShareBox({.top = {}, .bottom = {}});
+  cover.takesPresses = false;
 }
 
 void Stop() {
