@@ -11,6 +11,11 @@ void RunTimers();                          // moves both clocks on by one frame 
 double GameSeconds();                      // how far the game clock went in this frame
 void StopTimers();                         // delayed calls too
 
+void ServeSocket();  // delivers what has come
+void StopSocket();
+void ServeHttp();
+void StopHttp();     // requests on their way are not answered
+
 void OpenLog(const std::string& folder);   // messages written before are not lost
 void CloseLog();
 

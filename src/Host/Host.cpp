@@ -21,6 +21,8 @@ struct {
 
 void RunFrame(bool draws) {
   scene::ClearDead();
+  frame::ServeSocket();
+  frame::ServeHttp();
   assets::Deliver();
   frame::RunTimers();
   (void)draws;
@@ -41,6 +43,8 @@ void Start(const Options& options) {
 
 void Stop() {
   if (!g_Host.Started) return;
+  frame::StopSocket();
+  frame::StopHttp();
   frame::StopTimers();
   assets::Stop();
   scene::Stop();
