@@ -22,5 +22,13 @@ void CloseLog();
 // Where design tables, templates and pictures lie, and where log and storage go; empty ones are the usual places.
 void SetFolders(const std::string& data, const std::string& home);
 const std::string& DataFolder();
+void ReadSettings();
+
+void OpenStorage(const std::string& folder);
+void SaveStorage();  // when something changed
+void CloseStorage();
+
+void OpenPassword(bool secretService);  // false: the password is kept for this run only
+void ClosePassword();
 
 }  // namespace host::frame

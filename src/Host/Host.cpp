@@ -25,6 +25,7 @@ void RunFrame(bool draws) {
   frame::ServeHttp();
   assets::Deliver();
   frame::RunTimers();
+  frame::SaveStorage();
   (void)draws;
 }
 
@@ -36,6 +37,9 @@ void Start(const Options& options) {
   g_Host.Quitting = false;
   frame::SetFolders(options.data, options.home);
   frame::OpenLog(DataPath());
+  frame::ReadSettings();
+  frame::OpenStorage(DataPath());
+  frame::OpenPassword(options.window);
   frame::StartClocks(options.window);
   assets::Start();
   scene::Start();
@@ -48,6 +52,8 @@ void Stop() {
   frame::StopTimers();
   assets::Stop();
   scene::Stop();
+  frame::CloseStorage();
+  frame::ClosePassword();
   frame::CloseLog();
   g_Host.Returned = nullptr;
   g_Host.Started = false;
