@@ -12,12 +12,14 @@
 #include "EventSystem/EventDefine.h"
 #include "HeartBeatProto.pb.h"
 #include "Host/Device.h"
+#include "Host/Host.h"
 #include "Host/Storage.h"
 
 namespace {
 
 constexpr int EnterGame = 101, HeartBeat = 104;
 constexpr double LongestWait = 10;  // seconds after which a request no longer holds back the next of its key
+constexpr double AnswerTime = 30;   // seconds after which a server that lives has lost the answer
 constexpr int AttemptsBeforeAsking = 5;
 
 void CloseShown(std::string_view screen) {
@@ -39,6 +41,9 @@ void NetworkManager::Start() {
   SendToServer = [this](int key, std::string body, MessageCallback callback) {
     SendMessage(key, std::move(body), std::move(callback));
   };
+  host::OnReturnFromBackground([this] {
+    if (m_Entered) RecoverFromBackground();
+  });
 }
 
 // --- Sending ---
@@ -80,6 +85,9 @@ void NetworkManager::Transmit(Message message) {
   lane.Since = host::Now(host::Clock::Real);
   lane.CallBack = std::move(message.CallBack);
   lane.Late.Cancel();
+  if (message.Key == HeartBeat) return;
+  lane.GiveUp.Once(host::Clock::Real, AnswerTime,
+                   [this, key = message.Key] { Answer(key, {MessageAnswer::Lost, {}}); });
 }
 
 void NetworkManager::OnRefused(Message message) {
@@ -115,6 +123,7 @@ void NetworkManager::Answer(int key, const MessageAnswer& answer) {
   if (found == m_Lanes.end() || !found->second.Waiting) return;
   found->second.Waiting = false;
   found->second.Late.Cancel();
+  found->second.GiveUp.Cancel();
   const MessageCallback callback = std::exchange(found->second.CallBack, {});
   Release(key);
   if (callback) callback(answer);

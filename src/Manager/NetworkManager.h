@@ -54,7 +54,8 @@ class NetworkManager {
     double Since = 0;
     MessageCallback CallBack;
     std::deque<Message> Held;
-    host::Timer Late;
+    host::Timer Late;    // lets the next one go although the answer is missing
+    host::Timer GiveUp;  // and at last tells the request that no answer comes
   };
 
   void SendNext(int key);

@@ -7,6 +7,7 @@
 
 void LogonPanel::Start() {
   LogonGameObject = Find("LogonGameObject");
+  for (Node hero : Find("Team").Children()) hero.Trigger("Idle");
   AccountTxt = Find("AccountTxt");
   EditionTxt = Find("EditionTxt");
   AccountBut = Find("AccountBut");
