@@ -12,8 +12,10 @@ SPARKS = "Assets/Res_CN/Effect/Sparks"  # where the shared pictures lie
 def _sparks():
     """Name, size and drawing of each shared picture."""
     glow = Drawing()
-    for r, share in ((50, 0.10), (42, 0.14), (34, 0.18), (26, 0.25), (18, 0.4), (11, 0.9)):
-        glow.circle(50, 50, r, "#ffffff", None, 0, share)
+    glow.defs["glow"] = ('<radialGradient id="glow" cx="50%" cy="50%" r="50%"><stop offset="0" stop-color="#ffffff"/>'
+                         '<stop offset="0.25" stop-color="#ffffff" stop-opacity="0.7"/><stop offset="0.6" stop-color="#ffffff" stop-opacity="0.22"/>'
+                         '<stop offset="1" stop-color="#ffffff" stop-opacity="0"/></radialGradient>')
+    glow.circle(50, 50, 50, "url(#glow)", None)
     yield "glow", 100, 100, glow
     ring = Drawing()
     ring.circle(50, 50, 42, None, "#ffffff", 3, 0.9)

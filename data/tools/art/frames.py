@@ -1,7 +1,9 @@
 #!/usr/bin/env python3
 """Draws the frames, badges and buttons that screens change at run time, one family by tier and state."""
 import pathlib
+import random
 
+from icons import ring_path
 from shapes import Drawing, mix, shade
 
 HERE = pathlib.Path(__file__).resolve().parents[2] / "Assets/Res_CN/Prefabs/UI2/ImagePrefabs"
@@ -57,3 +59,22 @@ for place, colour in enumerate([GOLD, "#c3d3ea", "#d99a6c", None], 1):
     else:
         d.circle(40, 40, 30, PANEL, LINE, 3)
     d.write(HERE / f"frame_paiming_0{place}.svg", 0, 0, 80, 86 if colour else 80, 2)
+
+
+def backdrop():
+    """What lies behind the full screens: the academy's evening sky, calm enough to read before."""
+    d, dice = Drawing(), random.Random(7)
+    d.box(0, 0, 720, 1280, 0, d.gradient("#343a7c", NIGHT), None)
+    for _ in range(70):
+        d.circle(dice.uniform(0, 720), dice.uniform(0, 1000), dice.uniform(1, 2.8), "#ffffff", None, 0, dice.choice([0.12, 0.25, 0.4]))
+    for x, y, r in ((610, 250, 210), (90, 980, 260)):
+        for share in (1, 0.86, 0.34):
+            d.circle(x, y, r * share, None, "#8f9be8", 3, 0.16)
+        for turn in (-90, 90):
+            d.path(ring_path(x, y, r * 0.86, 3, turn), None, "#8f9be8", 3, 0.13)
+    for x, w, top in ((60, 120, 1080), (190, 90, 1130), (330, 150, 1020), (480, 100, 1110), (620, 140, 1050)):
+        d.path(f"M{x-w/2} 1290 L{x-w/2} {top} L{x} {top-w*0.8} L{x+w/2} {top} L{x+w/2} 1290Z", "#12142c", None, 0, 0.55)
+    d.write(HERE / "Background.svg", 0, 0, 720, 1280)
+
+
+backdrop()
