@@ -1,6 +1,5 @@
 #pragma once
 #include <functional>
-#include <list>
 #include <map>
 #include <memory>
 #include <string>
@@ -12,13 +11,9 @@
 #include "Data/OwnPlayer.h"
 #include "EventSystem/SharedEnums.h"
 
-namespace tutorial {
-class ActivityListGetResponse;
-}
-
 // The running activities and their details, fetched one request at a time for each activity.
 class Activities {
-public:
+ public:
   using Action = std::function<void()>;
 
   // The list by display order; nullptr before it has come.
@@ -55,21 +50,49 @@ public:
   const std::vector<ActivityListEntry>& GetOpenActivityIdList() const { return m_ActivityIdList; }
 
   void CountActivitiesDown();
-
-protected:
   void ForgetBalloonGame() { m_BalloonGame.reset(); }
+
+ protected:
   void StopActivityFetches();
 
-private:
+ private:
   using Details =
       std::variant<std::shared_ptr<SignActivity>, std::shared_ptr<SupplyActivity>, std::shared_ptr<WorldBossRecord>,
                    std::shared_ptr<OperationsActivity>, std::shared_ptr<BalloonRanks>, std::shared_ptr<RechargeRanks>>;
+  struct Caller {
+    ENUM_Event type;
+    int activityId;
+    Action done, nothing;
+  };
+  // One thing to fetch, and all who wait for it: a call joins the request that is under way or due for a repetition.
+  class Fetch {
+   public:
+    std::vector<Caller> Callers;
+    bool IsUnderWay() const;
+    void Send(int key, std::string request, MessageCallback answered);
+    void Succeed();
+    void HaveNothing();
+    void Refuse(const MessageAnswer& answer, double repeatAfter, Action repeat);
+    void Stop();
 
-  std::shared_ptr<std::vector<ActivityListEntry>> m_TotalInfo;
-  std::map<int, Details> m_Details;  // by activity id
+   private:
+    double m_AnswerBefore = 0;
+    host::Timer m_Retry;
+  };
+
+  void SendList();
+  void TakeList(const MessageAnswer& answer);
+  void SendDetails(ENUM_Event type, int activityId);
+  void TakeDetails(ENUM_Event type, int activityId, const MessageAnswer& answer);
+
+  std::vector<ActivityListEntry> m_TotalInfo;
+  bool m_HasList = false;
   std::string m_ActivityServerTime = "2016-04-01 00:00:00";
+  std::map<int, Details> m_Details;  // by activity id
   std::shared_ptr<WorldBossRecord> m_WorldBoss;
   std::shared_ptr<BalloonRanks> m_BalloonGame;
   std::vector<ActivityListEntry> m_ActivityIdList;
   Retry m_FirstFetch;
+  Fetch m_ListFetch;
+  std::map<int, Fetch> m_DetailsFetches;  // by activity id
 };

@@ -31,7 +31,7 @@ struct HuntingBatch {
 
 // What the screens around a battle hand on to each other, and the last targets of a snatch.
 class BattleSlots {
-public:
+ public:
   void SetNewLevel(int level) { m_Level = level; }
   int GetNewLevel() const { return m_Level; }
   void SetArenaData(ArenaTeams teams) { m_Arena = std::move(teams); }
@@ -43,7 +43,7 @@ public:
   const HuntingBatch* GetHuntingData(int drawing) const;  // nullptr before the first answer
   int GetShareHuntingTime() const;                        // the cool-down that all drawings share
 
-private:
+ private:
   int m_Level = 0;
   ArenaTeams m_Arena, m_CrownArena;
   std::map<int, HuntingBatch> m_Hunting;

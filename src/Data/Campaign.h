@@ -14,7 +14,7 @@ class PveInfo;
 
 // The player's progress through chapters and levels, their stars, attempts, star boxes and stories.
 class Campaign {
-public:
+ public:
   void InitPVEChapterInfo(const tutorial::EnterGameResponse& answer);
 
   const DungeonInfo* GetCheckpointData(int level) const;  // nullptr while the level is locked
@@ -44,9 +44,10 @@ public:
   // The material dungeons; nullptr until a screen has loaded them.
   MaterialProgress* GetHuoDongEliteInfoAll() const { return m_HuoDongEliteInfo.get(); }
   void SetHuoDongEliteInfoAll(const tutorial::LoadMaterialDungeonResponse& answer);
+  void CountMaterialDungeonsDown();
   bool SetHuoDongEliteInfo(int foughtLevel, const tutorial::MaterialDungeonSettleResponse& answer, int stars);
 
-private:
+ private:
   PveProgress ArrangementServerData(const tutorial::PveInfo& info);
   PveProgress& ProgressOf(int chapter);
   DungeonInfo& Unlocked(int chapter, int level);

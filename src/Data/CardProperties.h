@@ -8,7 +8,7 @@
 
 // Works out what heroes and monsters fight with. The stats of a hero record are the server's and stay as they are.
 class CardProperties {
-public:
+ public:
   struct WaveCount {
     bool any;  // the wave has monsters
     int bosses, brothers;

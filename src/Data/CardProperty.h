@@ -23,6 +23,9 @@ struct HeroStats {
   double ActionForceObtainSpeed = 0;
 };
 
+// The server's stats as they are.
+HeroStats ToStats(const HeroRecord& record);
+
 struct SkillLevel {
   int skillId;
   int lv;

@@ -4,7 +4,7 @@
 // The player's currencies. The server owns them; setters store what it sent and tell the currency bar. Four of them
 // grow by themselves: their next point is counted down here and then asked for.
 class Currencies {
-public:
+ public:
   int GetVit() const;
   int64_t GetGold() const;
   int64_t GetGem() const;

@@ -8,7 +8,7 @@
 // The design tables, all of them loaded at the start. A getter by id gives the shared row and throws for an id that the
 // table lacks; other rules stand beside the getter. Whoever reads a row's columns includes its header from Excels/.
 class DesignTables {
-public:
+ public:
   DesignTables();
   const LDefaultConfig& m_DefCfg;  // the constants
 

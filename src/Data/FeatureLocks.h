@@ -7,7 +7,7 @@
 
 // Which features the player's level opens. A feature that no level lists is neither open nor locked.
 class FeatureLocks {
-public:
+ public:
   struct Prompt {
     const UnlockTip* data;
     int level;  // that opens it

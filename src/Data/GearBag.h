@@ -12,7 +12,7 @@ class Tattoo;
 
 // The emblems and gems that no hero wears.
 class GearBag {
-public:
+ public:
   void InitGear(const tutorial::EnterGameResponse& answer);
 
   const std::vector<TattooRecord>& GetTattooList() const { return m_TattooList; }
@@ -34,7 +34,7 @@ public:
   std::string GetLinghe() const;  // "37/100"
   bool ReturnIsAddGem() const;    // the bag is FULL
 
-private:
+ private:
   std::vector<TattooRecord> m_TattooList;
   std::vector<GemstoneRecord> m_GemstoneList;
 };

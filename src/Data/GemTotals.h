@@ -19,7 +19,7 @@ struct GemSuit {
 
 // What a hero's gems add up to, as the screens show it. Battles take the server's numbers.
 class GemTotals {
-public:
+ public:
   std::array<GemProperty, 11> GetGemPropertyTable(int hero) const;
   std::map<int, GemSuit> ReturnGemstoneSuitList(int hero) const;             // by set
   static std::string GetGemPropertyType(int attributeType);                  // its name

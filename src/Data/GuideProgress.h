@@ -15,7 +15,7 @@ struct WizardInfo {
 
 // How far the player has come in the tutorial.
 class GuideProgress {
-public:
+ public:
   using Callback = std::function<void(WizardInfo& progress)>;
 
   std::optional<WizardInfo> WizardInfoData;  // none until it has been fetched
@@ -29,10 +29,13 @@ public:
   void IsWizardInfoDataOnNil();  // fetches the progress when none is held
   WizardInfo& RetunNextWizardStepId(int id);
 
-protected:
-  void StopGuideFetch() { m_Retry.Cancel(); }
+ protected:
+  void StopGuideFetch();
 
-private:
+ private:
+  void Fetch();
+
+  std::vector<Callback> m_Waiting;
   WizardInfo m_Unfetched;  // stands in until the progress comes
   host::Timer m_Retry;
 };

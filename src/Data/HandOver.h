@@ -15,7 +15,7 @@ struct BattleAutoChoice {
 // What outlives the screen that made it, for this run of the game: how the player likes to fight, and what one screen
 // leaves for another.
 class HandOver {
-public:
+ public:
   double GetBattleSpeed() const { return m_BattleSpeed; }
   void SetBattleSpeed(double speed) { m_BattleSpeed = speed; }
   const std::vector<BattleAutoChoice>& GetBattleAuto() const { return m_BattleAuto; }  // the latest choice last
@@ -43,7 +43,7 @@ public:
 
   const LLevelConfig* Pveleveldata = nullptr;  // of the open level information; the shop has it recounted
 
-private:
+ private:
   double m_BattleSpeed = 1;
   std::vector<BattleAutoChoice> m_BattleAuto;
   bool m_AutoOpenEventUI = false;

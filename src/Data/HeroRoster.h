@@ -23,7 +23,7 @@ struct HeroGrowth : HeroData {
 
 // The player's heroes by config id. A push replaces the whole record: who holds the old one keeps it.
 class HeroRoster {
-public:
+ public:
   struct Level {
     int level;
     int64_t exp;   // inside it
@@ -49,7 +49,7 @@ public:
   const LStarConfig* GetMinSkillList(int hero) const;
   const LStarConfig* GetStarConfigWithHeroIDAndStarLevel(int hero, int star) const;
   int GetUnlockStarByHeroSkillID(int hero, int skill) const;
-  int64_t GetChipCount(const LHeroConfig& hero) const;
+  int GetChipCount(const LHeroConfig& hero) const;
   std::map<int, DisplayState> GetHeroListByNatureType(int nature) const;
 
   bool GetStrItemByHeroID(int hero) const;                                     // red dot: the hero can star up
@@ -57,7 +57,7 @@ public:
   bool GetSaveTeamsById(const std::vector<int>& heroes, int levelType) const;  // the saved team holds them all
   bool GetSaveHeroByIdList(const std::vector<int>& heroes) const { return heroes.empty(); }
 
-private:
+ private:
   void Store(HeroRecord record);
 
   std::map<int, HeroDataPtr> m_SaveHeroList;

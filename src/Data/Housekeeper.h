@@ -16,7 +16,7 @@ struct HousekeeperTalkEntry {
 
 // What the housekeeper says, and which weak guides are open to the player.
 class Housekeeper {
-public:
+ public:
   struct WeakGuide {
     int id;
     int startStep;

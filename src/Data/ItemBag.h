@@ -17,7 +17,7 @@ class Item;
 
 // The player's items, and the equipment that the heroes wear.
 class ItemBag {
-public:
+ public:
   void InitSaveItemList(const tutorial::EnterGameResponse& answer);
   void SetSaveItem(const google::protobuf::RepeatedPtrField<tutorial::Item>& items);  // changed ones
   const std::map<int, ItemRecord>& GetSaveItemList() const { return m_SaveItemList; }
@@ -30,6 +30,6 @@ public:
   std::set<int> GetitemByEquipmentByHeroId(int hero) const;              // types that can be upgraded now
   bool GetitemByEquipment() const;
 
-private:
+ private:
   std::map<int, ItemRecord> m_SaveItemList;
 };

@@ -47,7 +47,7 @@ class LDataManager : public DesignTables,
                      public Settlement,
                      public LoginRecord,
                      public ScreenFlags {
-public:
+ public:
   static LDataManager& Instance();
 
   // The one logout. It forgets what must not reach the next login, then lets the layers above close the screens and the
@@ -55,6 +55,6 @@ public:
   void LeaveGame(bool isChange = false);  // isChange: the channel's SDK reported another account
   std::function<void(bool isChange)> OnLeaveGame;
 
-private:
+ private:
   LDataManager() = default;
 };

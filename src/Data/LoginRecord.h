@@ -6,7 +6,7 @@
 
 // What the steps of the login hand on to each other.
 class LoginRecord {
-public:
+ public:
   struct UserInfo {
     std::string m_Token, m_Account;
     int m_AreaId = 0;
@@ -36,7 +36,7 @@ public:
 
   bool GetSensitiveWords(std::string_view text) const;  // whether it holds a forbidden word
 
-private:
+ private:
   UserInfo m_UserInfo;
   Area m_Area;
   std::string m_LoginText;

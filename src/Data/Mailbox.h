@@ -11,20 +11,20 @@ class EmailListGetResponse;
 
 // The newest 50 mails, those that need attention first. Their lifetimes run down with the date.
 class Mailbox {
-public:
+ public:
   void InitSaveEMailList(const tutorial::EmailListGetResponse& answer);
   void SetAddEmail(const tutorial::EmailInfo& email);
   std::vector<EmailRecord> GetEmails();
-  std::optional<EmailRecord> GetEmailsById(int64_t id);                // tells the player when it is gone
-  const EmailRecord& ReturnEmailRead(const EmailRecord& email) const;  // as it stands now
+  std::optional<EmailRecord> GetEmailsById(int64_t id);          // tells the player when it is gone
+  const EmailRecord& ReturnEmailRead(const EmailRecord& email);  // as it stands now
   void SetEmailRead(int64_t id);
   void SetEmailReceive(int64_t id);     // its attachment was taken
   bool GetEmailChangeIncident() const;  // red dot
 
-protected:
+ protected:
   void ForgetEmails() { m_SaveEmails.clear(); }
 
-private:
+ private:
   EmailRecord* Find(int64_t id);
   void Age();
   void EmailSort();

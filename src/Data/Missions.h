@@ -16,7 +16,7 @@ struct MissionEntry {
 
 // Daily missions and achievements.
 class Missions {
-public:
+ public:
   struct Lists {
     std::vector<MissionEntry> daily, achievements;  // claimable first, claimed last
   };
@@ -25,6 +25,6 @@ public:
   Lists GetMissions() const;
   int GetMissionChangeIncident() const;  // red dot: 1 an achievement, 2 a daily mission can be claimed, 3 both
 
-private:
+ private:
   std::vector<MissionRecord> m_SaveMissions;
 };

@@ -13,26 +13,26 @@ class EnterGameResponse;
 
 // A request that is sent again and again until it succeeds.
 class Retry {
-public:
+ public:
   void Start(double first, std::function<void()> send);  // once at once, then every 5 s; joins a running one
   void Done() { m_Timer.Cancel(); }
   bool Running() const { return m_Timer.Active(); }
 
-private:
+ private:
   host::Timer m_Timer;
 };
 
 // The player, from the answer that let him into the game.
 class OwnPlayer {
-public:
-  struct Data {
+ public:
+  struct Record {
     PlayerRecord player;
   };
 
   // Takes over the whole answer: player, campaign, heroes, items, missions; then asks for mail, presets, activities.
   void SetOwnData(const tutorial::EnterGameResponse& answer);
-  const Data& GetOwnData() const { return m_Data; }
-  Data& GetUserData() { return m_Data; }  // the same, for those that keep it up to date
+  const Record& GetOwnData() const { return m_Data; }
+  Record& GetUserData() { return m_Data; }  // the same, for those that keep it up to date
 
   int64_t GetOwnId() const { return m_Data.player.playerId; }
   const std::string& GetOwnName() const { return m_Data.player.nickname; }
@@ -48,13 +48,13 @@ public:
   void GetEmailListGetRequest(std::function<void()> done = {});
   void GetCorpsPresetGetRequest();
 
-protected:
+ protected:
   void StopFetches();
 
-private:
+ private:
   void FetchEmails(const std::function<void()>& done);
   void FetchPresets();
 
-  Data m_Data;
+  Record m_Data;
   Retry m_EmailRetry, m_PresetRetry;
 };

@@ -5,7 +5,7 @@
 
 // Small things that screens ask of each other: tabs to open on, red dots, the chat widget.
 class ScreenFlags {
-public:
+ public:
   void SetShopRefreshTypeValue(bool refreshed) { m_RefreshShop = refreshed; }
   bool ReturnShopRefreshTypeValue() const { return m_RefreshShop; }
   void SetCardUpgradeType(int tab) { m_CardUpgradeType = tab; }
@@ -22,7 +22,7 @@ public:
   bool GetCardLevelUpgrade(int hero) const;     // red dot: the hero can level up
   bool GetSatisfySkillUpgrade(int hero) const;  // red dot: one of its skills can be raised
 
-private:
+ private:
   bool m_RefreshShop = false;
   int m_CardUpgradeType = 1;
   int m_LiangJinType = 1;

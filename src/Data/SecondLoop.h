@@ -8,7 +8,7 @@
 
 // Ticks once a second of game time while the player is in the game: all countdowns in whole seconds hang on it.
 class SecondLoop {
-public:
+ public:
   void LoopTimerfunction();  // starts anew, with nobody registered
   int AddLoopTimerfunction(std::function<void()> tick);
   void RemoveLoopTimerfunction(std::optional<int> key);
@@ -18,10 +18,10 @@ public:
   void RemoveNamedTick(const std::string& name) { m_Named.erase(name); }
   bool HasNamedTick(const std::string& name) const { return m_Named.contains(name); }
 
-protected:
+ protected:
   void StopLoop() { m_Timer.Cancel(); }
 
-private:
+ private:
   void Tick();
 
   std::map<std::string, std::function<void()>> m_Named;

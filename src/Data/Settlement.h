@@ -28,7 +28,7 @@ struct BattleSnapshot {
 
 // Level-ups, and what a battle leaves for its result screens.
 class Settlement {
-public:
+ public:
   void SetPlayEnergy(int energy);          // before SetVit, which tells of the change
   void ResetPlayInfo(int level, int exp);  // celebrates a new level
 
@@ -53,10 +53,11 @@ public:
   // effect's end, and takes it away when it closes.
   std::function<void(std::function<void()> open)> AfterLevelUpEffect;
 
-private:
+ private:
   void ShowLevelUp(int oldLevel);
 
   std::optional<int> m_OldPlayEnergy;
+  std::vector<host::Timer> m_Popups;  // those to come
   std::optional<BattleSnapshot> m_Snapshot;
   DungeonDrops m_DungeonDropInfo;
   std::function<void()> m_SettlementUnLockGoods;

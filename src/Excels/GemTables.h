@@ -56,6 +56,9 @@ struct LNuclearElementConfig {
   COLUMN(int, Id);
   COLUMN(int, ItemId);
   COLUMN(std::string, ItemName);  // from here on what a gem shows as an item; text id
+  COLUMN(std::string, ItemDes);
+  COLUMN(std::string, ItemStory);
+  COLUMN(std::string, ItemSource);
   COLUMN(int, ItemIcon);
   COLUMN(int, QualityLevel);  // 1 to 5
   COLUMN(int, Class);

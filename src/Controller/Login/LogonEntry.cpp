@@ -1,5 +1,6 @@
 // From the logged-in account into the game: the connection, a new role's name, and the hand-over to the home hub.
 #include "Controller/Login/LogonCtrl.h"
+#include "Common/RoleRecord.h"
 #include "CreateRoleProto.pb.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
@@ -17,14 +18,6 @@ constexpr int EnterGameKey = 101, CreateRoleKey = 102, UnreadShopsKey = 908;
 constexpr int NoRole = 2;
 
 const std::string& Channel() { return host::TheSettings().Channel; }
-
-// What a channel's SDK is told about a role.
-host::ChannelSdk::Record RoleRecord(int64_t id, const std::string& name, int level, int64_t createdMillis, int area,
-                                    const std::string& areaName) {
-  return {{"playerId", std::to_string(id)}, {"nickname", name},
-          {"level", std::to_string(level)}, {"createTime", std::to_string(createdMillis)},
-          {"areaId", std::to_string(area)}, {"areaName", areaName}};
-}
 
 }  // namespace
 

@@ -1,0 +1,59 @@
+#include "Common/TimeText.h"
+
+#include <cmath>
+
+#include "Common/TextTools.h"
+#include "Host/Text.h"
+
+namespace {
+
+std::string TwoDigits(int64_t number) { return (number < 10 ? "0" : "") + std::to_string(number); }
+
+}  // namespace
+
+double getIntPart(double number) { return std::trunc(number) + 0.0; }  // never -0
+
+int64_t DecimalPlacesGetInt(double number) { return static_cast<int64_t>(std::floor(number + 0.005)); }
+
+double GetPreciseDecimal(double number, int decimals) { return std::stod(host::ShowDecimals(number, decimals)); }
+
+std::string IntToText(int64_t number) {
+  std::string text = std::to_string(number);
+  for (auto place = static_cast<int>(text.size()) - 3; place > 0; place -= 3)
+    text.insert(static_cast<size_t>(place), ",");
+  return text;
+}
+
+Duration DayToClock(double seconds) {
+  if (!(seconds > 0)) return {};
+  const auto whole = static_cast<int64_t>(seconds);
+  return {whole / 86400, whole / 3600 % 24, whole / 60 % 60, whole % 60};
+}
+
+std::string SecondsToClock(double seconds) {
+  const Duration time = DayToClock(seconds);
+  return TwoDigits(time.days * 24 + time.hours) + ":" + TwoDigits(time.minutes) + ":" + TwoDigits(time.seconds);
+}
+
+std::string SecondsToClockMins(double seconds) {
+  const Duration time = DayToClock(seconds);
+  return TwoDigits((time.days * 24 + time.hours) * 60 + time.minutes) + ":" + TwoDigits(time.seconds);
+}
+
+std::string IntTimeToText(double secondsAgo) {
+  const Duration time = DayToClock(secondsAgo);
+  const std::string ago = time.days > 0      ? std::to_string(time.days) + "天前"
+                          : time.hours > 0   ? std::to_string(time.hours) + "小时前"
+                          : time.minutes > 0 ? std::to_string(time.minutes) + "分钟前"
+                                             : "刚刚";
+  return "<color=#ffea00>[" + ago + "]:</color>";
+}
+
+DateText YearToClock(std::string_view date) {
+  const auto halves = StringSplit(date, " ");
+  auto day = StringSplit(halves.empty() ? "" : halves[0], "-");
+  auto time = StringSplit(halves.size() < 2 ? "" : halves[1], ":");
+  day.resize(3);
+  time.resize(3);
+  return {day[0], day[1], day[2], time[0], time[1], time[2]};
+}

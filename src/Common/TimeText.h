@@ -1,0 +1,25 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+// How numbers, durations and dates are cut and shown.
+
+double getIntPart(double number);                           // towards zero
+int64_t DecimalPlacesGetInt(double number);                 // down, but 2.996 and more is 3
+double GetPreciseDecimal(double number, int decimals = 0);  // rounds the stored binary value
+std::string IntToText(int64_t number);                      // 1,234,567
+
+struct Duration {
+  int64_t days = 0, hours = 0, minutes = 0, seconds = 0;
+};
+Duration DayToClock(double seconds);
+std::string SecondsToClock(double seconds);      // 01:02:03, hours may pass 24
+std::string SecondsToClockMins(double seconds);  // 02:03, minutes may pass 60
+std::string IntTimeToText(double secondsAgo);    // "[3天前]:", coloured
+
+// The parts of a server date "Y-M-D h:m:s", as written there.
+struct DateText {
+  std::string year, month, day, hours, minutes, seconds;
+};
+DateText YearToClock(std::string_view date);

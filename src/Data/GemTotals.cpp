@@ -1,0 +1,121 @@
+#include "Data/GemTotals.h"
+
+#include <cstdlib>
+
+#include "Common/TimeText.h"
+#include "Data/LDataManager.h"
+#include "Excels/DefaultTable.h"
+#include "Excels/GemTables.h"
+#include "Excels/Table.h"
+#include "Host/Text.h"
+
+namespace {
+
+constexpr int GemsForFirstEffect = 2, GemsForSecondEffect = 4;
+
+LDataManager& Data() { return LDataManager::Instance(); }
+
+using Totals = std::array<GemProperty, 11>;
+
+// In the order of the screens.
+Totals EmptyTotals() {
+  Totals totals;
+  size_t next = 0;
+  for (const int type : {4, 2, 5, 7, 9, 8, 1, 3, 6, 50, 10})
+    totals[next++] = {type, GemTotals::GetGemPropertyType(type)};
+  return totals;
+}
+
+void Add(Totals& totals, int type, double value) {
+  for (GemProperty& row : totals)
+    if (row.Id == type) row.value += value;
+}
+
+void AddEffect(Totals& totals, int effect) {
+  const LNuclearEffectConfig& row = Data().GetLNuclearEffectConfigByID(effect);
+  Add(totals, row.SetEffectType.value_or(0), row.SetEffectParam1.value_or(0));
+}
+
+}  // namespace
+
+std::array<GemProperty, 11> GemTotals::GetGemPropertyTable(int hero) const {
+  Totals totals = EmptyTotals();
+  const HeroDataPtr owned = Data().GetSaveHeroData(hero);
+  if (!owned) return totals;
+  for (const GemstoneRecord& gem : owned->gemstoneList) {
+    Add(totals, gem.attriType, gem.attriValue);
+    for (const GemstoneAttachment& part : gem.gemstoneAttList) Add(totals, part.attriType, part.attriValue);
+  }
+  for (const auto& [id, suit] : ReturnGemstoneSuitList(hero)) {
+    const LNuclearSetConfig& row = Data().GetLNuclearSetConfigByID(id);
+    if (suit.value >= GemsForFirstEffect) AddEffect(totals, row.Set1_NuclearEffectID);
+    if (suit.value >= GemsForSecondEffect) AddEffect(totals, row.Set2_NuclearEffectID);
+  }
+  return totals;
+}
+
+std::map<int, GemSuit> GemTotals::ReturnGemstoneSuitList(int hero) const {
+  std::map<int, GemSuit> suits;
+  const HeroDataPtr owned = Data().GetSaveHeroData(hero);
+  if (!owned) return suits;
+  for (const GemstoneRecord& gem : owned->gemstoneList) {
+    const LNuclearSetConfig* row =
+        Data().GetLNuclearSetConfig().Find(Data().GetLNuclearElementConfigByID(gem.gemstoneId).NuclearSet);
+    if (!row) continue;
+    suits.try_emplace(row->Id, GemSuit{row->Id, 0, row->NuclearSetName, row->NuclearSetIcon}).first->second.value++;
+  }
+  return suits;
+}
+
+std::string GemTotals::GetGemPropertyType(int attributeType) {
+  switch (attributeType) {
+    case 1:
+    case 11:
+      return "攻击";
+    case 2:
+    case 12:
+      return "护甲";
+    case 3:
+    case 13:
+      return "魔抗";
+    case 4:
+    case 14:
+      return "生命";
+    case 5:
+    case 15:
+      return "命中";
+    case 6:
+    case 16:
+      return "闪避";
+    case 7:
+    case 17:
+      return "暴击";
+    case 8:
+    case 18:
+      return "恢复";
+    case 9:
+    case 19:
+      return "伤害";
+    case 10:
+    case 20:
+      return "免伤";
+    case 50:
+    case 60:
+      return "抗暴";
+    default:
+      return {};
+  }
+}
+
+double GemTotals::GetGemUpPropertyValue(const GemstoneRecord& gem, int level) const {
+  const LDefaultConfig& constants = Data().m_DefCfg;
+  const LNuclearEffectConfig& effect = Data().GetLNuclearEffectConfigByID(gem.gemstoneAttriId);
+  const auto& values = constants.NuclearElementBase_PA;
+  if (!effect.NuclearEffectParam || level < 1 || level > static_cast<int>(values.size()))
+    throw host::GameError("no value of gem " + std::to_string(gem.gemstoneId) + " at level " + std::to_string(level));
+  const double base = effect.NuclearEffectParam->ParamA * values[static_cast<size_t>(level - 1)].Value /
+                      constants.NuclearElementGeneralParam_PA / effect.NuclearEffectParam->ParamB;
+  const double star = 1 + (gem.starLevel - 1) * constants.NuclearElementParam_Star;
+  if (effect.NuclearCountType == 0) return getIntPart(base * (star * constants.NuclearElementParam_PA * gem.randValue));
+  return GetPreciseDecimal(base * star * gem.randValue, 1);
+}

@@ -1,0 +1,173 @@
+#include "Data/HeroRoster.h"
+
+#include <algorithm>
+
+#include "Data/LDataManager.h"
+#include "Data/TeamStore.h"
+#include "EnterGame.pb.h"
+#include "Excels/HeroTables.h"
+#include "Excels/ItemTables.h"
+#include "Excels/LevelTables.h"
+#include "Excels/Table.h"
+
+namespace {
+
+constexpr int TopStar = 7;
+constexpr int HeroChip = 2;  // item type
+
+LDataManager& Data() { return LDataManager::Instance(); }
+
+const LStarConfig* StarRow(int hero, int star) { return LoadTable<LStarConfig>().Find(hero * 100 + star); }
+
+// The lowest star of the hero whose row passes the test.
+template <typename Test>
+int LowestStar(int hero, Test test) {
+  for (int star = 1; star < TopStar; ++star)
+    if (const LStarConfig* row = StarRow(hero, star); row && test(*row)) return star;
+  return TopStar;
+}
+
+bool HasChips(const LStarConfig& star) { return Data().GetItemCount(star.ChipItem) >= star.SublimeCount; }
+
+}  // namespace
+
+// ---- From the server ----
+
+void HeroRoster::InitSaveHeroList(const tutorial::EnterGameResponse& answer) {
+  m_SaveHeroList.clear();
+  for (const tutorial::Hero& hero : answer.herolist()) host::Guard([&] { SetSaveHero(hero); });
+}
+
+void HeroRoster::SetSaveHero(const tutorial::Hero& message) {
+  const auto hero = std::make_shared<HeroData>();
+  static_cast<HeroRecord&>(*hero) = ToHeroRecord(message);
+  static_cast<HeroStats&>(*hero) = ToStats(*hero);
+  const HeroDisplayRow row = GetHeroConfigJudgmentWakeByID(hero->heroId);
+  hero->Name = Data().GetLanguageConfigByID(row.cfg->Name);
+  hero->description = Data().GetLanguageConfigByID(row.cfg->description);
+  hero->Title = row.cfg->Title;
+  hero->category = row.cfg->category;
+  hero->aptitude = row.cfg->aptitude;
+  hero->Sex = row.cfg->Sex;
+  hero->Card_Pic = row.Card_Pic;
+  hero->UIHead = row.UIHead;
+  hero->SpUI_Head = row.SpUI_Head;
+  m_SaveHeroList.insert_or_assign(hero->heroId, hero);
+}
+
+HeroDataPtr HeroRoster::GetSaveHeroData(int hero) const {
+  const auto found = m_SaveHeroList.find(hero);
+  return found == m_SaveHeroList.end() ? nullptr : found->second;
+}
+
+HeroGrowth HeroRoster::GetSaveHeroByHeroID(int hero) const {
+  const HeroDataPtr owned = GetSaveHeroData(hero);
+  if (!owned) throw host::GameError("hero " + std::to_string(hero) + " is not owned");
+  return {*owned, owned->currentExp + UpCardNeedExp(owned->level), GetHeroMaxStar(hero)};
+}
+
+// ---- Level and experience ----
+
+HeroRoster::Level HeroRoster::CalculateCradLV(int64_t sumExp) const {
+  const auto& levels = Data().GetHeroUpgradeTable();
+  for (const LHeroUpgradeConfig& row : levels) {
+    if (sumExp < row.Need) return {row.Id, sumExp, row.Need};
+    sumExp -= row.Need;
+  }
+  return {static_cast<int>(levels.size()), sumExp, 0};
+}
+
+int64_t HeroRoster::UpCardNeedExp(int level) const {
+  int64_t exp = 0;
+  for (int below = 1; below < level; ++below) exp += Data().GetHeroUpgradeConfigByID(below).Need;
+  return exp;
+}
+
+// ---- Stars and skills ----
+
+HeroDisplayRow HeroRoster::GetHeroConfigJudgmentWakeByID(int hero) const {
+  const LHeroConfig& row = Data().GetHeroConfigByID(hero);
+  const auto first = [](const std::vector<int>& pictures) { return pictures.empty() ? 0 : pictures.front(); };
+  return {&row,
+          first(row.Body_Own),
+          first(row.Body_Enemy),
+          first(row.Action_Head),
+          first(row.UIHead),
+          first(row.SpUI_Head),
+          first(row.Card_Pic),
+          first(row.ArtShowPic)};
+}
+
+int HeroRoster::GetHeroMaxStar(int hero) const {
+  return LowestStar(hero, [](const LStarConfig& row) { return row.SublimeCount == 0; });
+}
+
+bool HeroRoster::IsWake(int hero) const {
+  const HeroDataPtr owned = GetSaveHeroData(hero);
+  return owned && GetHeroMaxStar(hero) == TopStar && owned->starLevel == TopStar;
+}
+
+const LStarConfig* HeroRoster::GetMaxSkillList(int hero) const {
+  const LStarConfig* top = StarRow(hero, TopStar);
+  return top ? top : StarRow(hero, TopStar - 1);
+}
+
+const LStarConfig* HeroRoster::GetMinSkillList(int hero) const { return StarRow(hero, 1); }
+
+const LStarConfig* HeroRoster::GetStarConfigWithHeroIDAndStarLevel(int hero, int star) const {
+  return StarRow(hero, star);
+}
+
+int HeroRoster::GetUnlockStarByHeroSkillID(int hero, int skill) const {
+  return LowestStar(hero, [skill](const LStarConfig& row) {
+    return std::find(row.SkillList.begin(), row.SkillList.end(), skill) != row.SkillList.end();
+  });
+}
+
+int HeroRoster::GetChipCount(const LHeroConfig& hero) const {
+  return Data().GetItemCount(Data().GetStarConfigByID(hero.Id * 100 + hero.star_level).ChipItem);
+}
+
+std::map<int, HeroRoster::DisplayState> HeroRoster::GetHeroListByNatureType(int nature) const {
+  std::map<int, DisplayState> heroes;
+  for (const LHeroConfig& row : Data().GetHeroTable()) {
+    if (std::find(row.Nature.begin(), row.Nature.end(), nature) == row.Nature.end()) continue;
+    const LStarConfig* star = StarRow(row.Id, row.star_level);
+    const bool canCompose = star && Data().GetItemCount(star->ChipItem) >= star->ComposeCount;
+    heroes[row.Id] = row.Display == 0     ? DisplayState::Obtained
+                     : row.Display == 2   ? DisplayState::Unknown
+                     : HasTheCard(row.Id) ? DisplayState::Obtained
+                     : canCompose         ? DisplayState::CanActivate
+                                          : DisplayState::Grey;
+  }
+  return heroes;
+}
+
+// ---- Red dots and saved teams ----
+
+bool HeroRoster::GetStrItemByHeroID(int hero) const {
+  const HeroDataPtr owned = GetSaveHeroData(hero);
+  const LStarConfig* star = owned ? StarRow(hero, owned->starLevel) : nullptr;
+  return star && HasChips(*star) && Data().GetGold() >= star->CostMoney && owned->starLevel < GetHeroMaxStar(hero);
+}
+
+bool HeroRoster::GetStrItemByHero() const {
+  constexpr int LastStar = 6;
+  for (const auto& [id, hero] : m_SaveHeroList)
+    if (const LStarConfig* star = StarRow(id, hero->starLevel); hero->starLevel != LastStar && star && HasChips(*star))
+      return true;
+  for (const auto& [id, item] : Data().GetSaveItemList()) {
+    const LItemConfig* row = item.itemCount > 0 ? Data().GetItemTable().Find(id) : nullptr;
+    if (!row || row->Type != HeroChip || !row->UseGet || HasTheCard(*row->UseGet)) continue;
+    const LStarConfig* star = StarRow(*row->UseGet, 1);
+    if (star && item.itemCount > star->SublimeCount) return true;
+  }
+  return false;
+}
+
+bool HeroRoster::GetSaveTeamsById(const std::vector<int>& heroes, int levelType) const {
+  size_t found = 0;
+  for (const auto& [slot, hero] : GetCorpData(Data().GetLevelTypeConfig(levelType)))
+    found += static_cast<size_t>(std::count(heroes.begin(), heroes.end(), hero));
+  return found >= heroes.size();
+}

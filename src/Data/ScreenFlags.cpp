@@ -1,0 +1,63 @@
+#include "Data/ScreenFlags.h"
+
+#include <algorithm>
+
+#include "Common/PopupData.h"
+#include "Common/UISessionID.h"
+#include "Data/LDataManager.h"
+#include "EventSystem/EventDefine.h"
+#include "Excels/DefaultTable.h"
+#include "Excels/ItemTables.h"
+#include "Excels/SkillTables.h"
+#include "Excels/TextTables.h"
+#include "Host/Node.h"
+
+namespace {
+
+LDataManager& Data() { return LDataManager::Instance(); }
+
+constexpr std::string_view ChatWidget = "UILayer/FixedRoot/Chat";
+
+void Show(host::Node part, bool shown) {
+  part.SetOpacity(shown ? 1 : 0);
+  part.SetTakesPresses(shown);
+}
+
+}  // namespace
+
+void ScreenFlags::UpdateTitle(int code) const {
+  const LErrorDesConfig* row = Data().GetLErrorDesConfigByID(code);
+  const std::string text = row ? Data().GetLanguageConfigByID(row->Description) : std::string();
+  OpenWindow(UISessionID::MessagesTypeOne, MessagesTypeOneData{text, "确定"});
+}
+
+void ScreenFlags::OpenChatPlane() const {
+  const host::Node chat = host::FindAny(ChatWidget);
+  if (!chat) return OpenWindow(UISessionID::Chat);
+  Show(chat.Find("ChatBut"), true);
+  Show(chat.Find("Content"), false);
+}
+
+void ScreenFlags::CloseChatPlane() const {
+  const host::Node chat = host::FindAny(ChatWidget);
+  if (!chat) return;
+  Show(chat.Find("ChatBut"), false);
+  Show(chat.Find("Content"), false);
+}
+
+bool ScreenFlags::GetCardLevelUpgrade(int hero) const {
+  const HeroDataPtr owned = Data().GetSaveHeroData(hero);
+  const auto& items = Data().m_DefCfg.HeroUpgradeItemList;
+  return owned && Data().GetOwnLevel() > owned->level &&
+         std::any_of(items.begin(), items.end(), [](int item) { return Data().GetItemCount(item) > 0; });
+}
+
+bool ScreenFlags::GetSatisfySkillUpgrade(int hero) const {
+  const HeroDataPtr owned = Data().GetSaveHeroData(hero);
+  return owned && std::any_of(owned->skillList.begin(), owned->skillList.end(), [&](const SkillRecord& skill) {
+           const LCostConfig& cost = Data().GetLCostConfig(skill.level);
+           const LSkillUpgradeConfig& growth = Data().GetSkillUpgradeConfigByID(skill.skillId);
+           return Data().GetSkillPoint() >= cost.SkillUpgrade2 && owned->starLevel >= growth.NeedHeroStar &&
+                  Data().GetGold() >= cost.SkillUpgrade1 && skill.level < owned->level - growth.LevelLimitAdjustment;
+         });
+}
