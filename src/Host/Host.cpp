@@ -25,6 +25,7 @@ void RunFrame(bool draws) {
   frame::ServeHttp();
   assets::Deliver();
   frame::RunTimers();
+  scene::MoveAll(frame::GameSeconds(), frame::Seconds);
   frame::SaveStorage();
   (void)draws;
 }

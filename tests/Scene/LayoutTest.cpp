@@ -24,31 +24,63 @@ struct Case {
 class LayoutTest : public TemplateTest {};
 
 TEST_F(LayoutTest, PlacesWhatTemplatesSay) {
+  data.Write("Wide.svg", "<svg viewBox='0 0 40 20'/>");
   const Case cases[] = {
+      {"a picture of given width",
+       R"(<Panel stretch="0"><Image name="N" sprite="Wide" w="100"/></Panel>)",
+       "N",
+       {310, 615, 100, 50}},
       {"centre", R"(<Panel stretch="0"><Panel name="N" w="100" h="50"/></Panel>)", "N", {310, 615, 100, 50}},
-      {"corner", R"(<Panel stretch="0"><Panel name="N" at="top-left" x="10" y="-20" w="100" h="50"/></Panel>)", "N",
+      {"corner",
+       R"(<Panel stretch="0"><Panel name="N" at="top-left" x="10" y="-20" w="100" h="50"/></Panel>)",
+       "N",
        {10, 1210, 100, 50}},
       {"margins", R"(<Panel stretch="0"><Panel name="N" stretch="10 20 30 40"/></Panel>)", "N", {10, 40, 680, 1220}},
-      {"one way", R"(<Panel stretch="0"><Panel name="N" at="bottom" stretch-x="10 30" h="50" y="5"/></Panel>)", "N",
+      {"one way",
+       R"(<Panel stretch="0"><Panel name="N" at="bottom" stretch-x="10 30" h="50" y="5"/></Panel>)",
+       "N",
        {10, 5, 680, 50}},
       {"pivot", R"(<Panel stretch="0"><Panel name="N" pivot="0 1" w="100" h="50"/></Panel>)", "N", {360, 590, 100, 50}},
-      {"row", R"(<Panel stretch="0"><Row w="400" h="100" gap="10" pad="20 0 0 0"><Panel w="50" h="60"/>
+      {"row",
+       R"(<Panel stretch="0"><Row w="400" h="100" gap="10" pad="20 0 0 0"><Panel w="50" h="60"/>
               <Panel w="50" h="60" hidden="true"/><Panel name="Out" w="9" h="9" layout="false"/><Panel name="N" w="70" h="40"/></Row></Panel>)",
-       "Row/N", {240, 620, 70, 40}},
-      {"row takes its children's size", R"(<Panel stretch="0"><Row name="N" gap="10" pad="5"><Panel w="50" h="60"/>
-              <Panel w="70" h="40"/></Row></Panel>)", "N", {290, 605, 140, 70}},
-      {"column", R"(<Panel stretch="0"><Column at="top" w="400" h="300" gap="10"><Panel w="50" h="60"/>
-              <Panel name="N" w="70" h="40"/></Column></Panel>)", "Column/N", {325, 1170, 70, 40}},
-      {"aligned", R"(<Panel stretch="0"><Column at="top" w="400" h="300" align="bottom-right"><Panel w="50" h="60"/>
-              <Panel name="N" w="70" h="40"/></Column></Panel>)", "Column/N", {490, 980, 70, 40}},
-      {"the rest of the room", R"(<Panel stretch="0"><Row w="400" h="100" gap="10"><Panel w="90" h="60"/>
-              <Panel name="N" stretch-x="0 0" h="40"/><Panel w="90" h="60"/></Row></Panel>)", "Row/N", {260, 620, 200, 40}},
-      {"grid", R"(<Panel stretch="0"><Grid at="top-left" columns="2" gap="10 20"><Panel w="50" h="60"/><Panel w="30" h="20"/>
-              <Panel name="N" w="50" h="60"/></Grid></Panel>)", "Grid/N", {0, 1140, 50, 60}},
-      {"grid by width", R"(<Panel stretch="0"><Grid at="top-left" w="175" gap="10"><Panel w="50" h="50"/><Panel w="50" h="50"/>
-              <Panel w="50" h="50"/><Panel name="N" w="50" h="50"/></Grid></Panel>)", "Grid/N", {3, 1170, 50, 50}},
-      {"column of a wrapped text", R"(<Panel stretch="0"><Column at="top" w="100"><Text style="text" wrap="true" stretch-x="0 0"
-              text="一二三四五六七八"/><Panel name="N" w="10" h="10"/></Column></Panel>)", "Column/N", {355, 1218, 10, 10}},
+       "Row/N",
+       {240, 620, 70, 40}},
+      {"row takes its children's size",
+       R"(<Panel stretch="0"><Row name="N" gap="10" pad="5"><Panel w="50" h="60"/>
+              <Panel w="70" h="40"/></Row></Panel>)",
+       "N",
+       {290, 605, 140, 70}},
+      {"column",
+       R"(<Panel stretch="0"><Column at="top" w="400" h="300" gap="10"><Panel w="50" h="60"/>
+              <Panel name="N" w="70" h="40"/></Column></Panel>)",
+       "Column/N",
+       {325, 1170, 70, 40}},
+      {"aligned",
+       R"(<Panel stretch="0"><Column at="top" w="400" h="300" align="bottom-right"><Panel w="50" h="60"/>
+              <Panel name="N" w="70" h="40"/></Column></Panel>)",
+       "Column/N",
+       {490, 980, 70, 40}},
+      {"the rest of the room",
+       R"(<Panel stretch="0"><Row w="400" h="100" gap="10"><Panel w="90" h="60"/>
+              <Panel name="N" stretch-x="0 0" h="40"/><Panel w="90" h="60"/></Row></Panel>)",
+       "Row/N",
+       {260, 620, 200, 40}},
+      {"grid",
+       R"(<Panel stretch="0"><Grid at="top-left" columns="2" gap="10 20"><Panel w="50" h="60"/><Panel w="30" h="20"/>
+              <Panel name="N" w="50" h="60"/></Grid></Panel>)",
+       "Grid/N",
+       {0, 1140, 50, 60}},
+      {"grid by width",
+       R"(<Panel stretch="0"><Grid at="top-left" w="175" gap="10"><Panel w="50" h="50"/><Panel w="50" h="50"/>
+              <Panel w="50" h="50"/><Panel name="N" w="50" h="50"/></Grid></Panel>)",
+       "Grid/N",
+       {3, 1170, 50, 50}},
+      {"column of a wrapped text",
+       R"(<Panel stretch="0"><Column at="top" w="100"><Text style="text" wrap="true" stretch-x="0 0"
+              text="一二三四五六七八"/><Panel name="N" w="10" h="10"/></Column></Panel>)",
+       "Column/N",
+       {355, 1218, 10, 10}},
   };
   for (const Case& each : cases) EXPECT_EQ(Place(Show(each.form).Find(each.path)), each.place) << each.what;
 }
@@ -99,7 +131,8 @@ TEST_F(LayoutTest, AScreenMovedAwayComesBackUnchanged) {
 }
 
 TEST_F(LayoutTest, WorldPlacesHoldAcrossLayers) {
-  Node scene = host::FindAny("BattleCanvas"), body = Node::Create("Body", scene), bar = Node::Create("Bar", Show("<Panel/>"));
+  Node scene = host::FindAny("BattleCanvas"), body = Node::Create("Body", scene),
+       bar = Node::Create("Bar", Show("<Panel/>"));
   body.SetLocalPos({-1.8, 1.6});
   EXPECT_NEAR(body.WorldPos().x, -1.8, 1e-9);
   bar.SetWorldPos(body.WorldPos());

@@ -23,7 +23,8 @@ TEST_F(TemplateTest, MistakesNameFileAndLineAndTheRestGoesOn) {
       {R"(<Use name="A" template="Missing"/>)", "no template \"Missing\""},
   };
   for (const auto& each : cases) {
-    const Node form = Show("<Panel>\n  <Text name=\"Good\"/>\n  " + std::string(each.line) + "\n  <Text name=\"Last\"/>\n</Panel>");
+    const Node form =
+        Show("<Panel>\n  <Text name=\"Good\"/>\n  " + std::string(each.line) + "\n  <Text name=\"Last\"/>\n</Panel>");
     EXPECT_TRUE(form.TryFind("Last")) << each.line;
     std::string all;
     for (const std::string& error : TakeErrors()) all += error + "\n";
@@ -39,7 +40,8 @@ TEST_F(TemplateTest, ABrokenFileKeepsWhatCanBeRead) {
 }
 
 TEST_F(TemplateTest, StylesGiveWhatTheElementLeavesOut) {
-  const Node form = Show(R"(<Panel><Text name="A" style="big" text="战"/><Text name="B" style="big" size="30" text="战"/>
+  const Node form =
+      Show(R"(<Panel><Text name="A" style="big" text="战"/><Text name="B" style="big" size="30" text="战"/>
                             <Button name="C" style="button" text="OK"/></Panel>)");
   EXPECT_DOUBLE_EQ(form.Find("A").TextWidth(), 40);
   EXPECT_DOUBLE_EQ(form.Find("B").TextWidth(), 30);
@@ -82,16 +84,17 @@ TEST_F(TemplateTest, LoadsAnswerLaterInTheOrderAsked) {
   data.Write("A/Sign.svg", "<svg viewBox='0 0 1 1'/>");
   data.Write("B/Sign.svg", "<svg viewBox='0 0 2 2'/>");
   std::string heard;
-  host::LoadAssets({"a/sign", "Missing", "b/SIGN"},
-                   [&](std::vector<host::Asset> found) {
-                     heard += "first ";
-                     ASSERT_EQ(found.size(), 3u);
-                     EXPECT_FALSE(found[1]);
-                     EXPECT_NE(found[0].Picture, found[2].Picture);
-                     EXPECT_EQ(found[0].Path, "a/sign");
-                     host::LoadAssets({"a/sign"}, [&](auto) { heard += "third "; });
-                   },
-                   [&](double share) { heard += std::to_string(static_cast<int>(share * 100)) + " "; });
+  host::LoadAssets(
+      {"a/sign", "Missing", "b/SIGN"},
+      [&](std::vector<host::Asset> found) {
+        heard += "first ";
+        ASSERT_EQ(found.size(), 3u);
+        EXPECT_FALSE(found[1]);
+        EXPECT_NE(found[0].Picture, found[2].Picture);
+        EXPECT_EQ(found[0].Path, "a/sign");
+        host::LoadAssets({"a/sign"}, [&](auto) { heard += "third "; });
+      },
+      [&](double share) { heard += std::to_string(static_cast<int>(share * 100)) + " "; });
   host::LoadAssets({"a/sign"}, [&](auto) { heard += "second "; });
   host::LoadAssets({}, [&](auto) { heard += "nothing "; });
   EXPECT_EQ(heard, "nothing ");

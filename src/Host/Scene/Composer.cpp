@@ -43,12 +43,17 @@ inline Words Lay(Words under, Words over) {
   }
 }
 
+// Most of a text and much of a picture is clear.
+inline bool Clear(const uint32_t* pixels) {
+  uint64_t pair;
+  std::memcpy(&pair, pixels, sizeof(pair));
+  return pair == 0;
+}
+
 template <bool additive, bool colored>
 void CopyRow(uint32_t* to, const uint32_t* from, int count, Words color) {
   for (; count >= 2; count -= 2, to += 2, from += 2) {
-    uint64_t pair;
-    std::memcpy(&pair, from, sizeof(pair));
-    if (pair == 0) continue;  // most of a text is clear
+    if (Clear(from)) continue;
     Words over = Load(from);
     if constexpr (colored) over = Times(over, color);
     Store(to, Lay<additive>(Load(to), over));
@@ -76,6 +81,7 @@ void WarpRow(uint32_t* to, const Sheet& sheet, int count, int u, int v, int step
   const int stride = sheet.width + 2;
   for (; count > 0; --count, ++to, u += stepU, v += stepV) {
     const uint32_t* const upper = sheet.At(u >> 16, v >> 16);
+    if (Clear(upper) && Clear(upper + stride)) continue;
     const Words over = Times(Mix(upper, upper + stride, u >> 9 & 127, v >> 9 & 127), color);
     uint32_t pair[] = {*to, 0};
     Store(pair, Lay<additive>(Load(pair), over));

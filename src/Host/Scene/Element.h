@@ -46,14 +46,9 @@ class Element {
   const void* m_Place = nullptr;  // in the parsed file
 };
 
-// Gives a new node what is special to its kind of element (Toggle, Slider, Input, Scroll, Particles …); place and looks
-// are done. Stands in Widgets.cpp.
+// Gives a new node what is special to its kind of element (Toggle, Slider, Input, Scroll …); place and looks are done.
 void ReadWidget(Record& record, const Element& element);
 // The same after all its child nodes were made.
 void FinishWidget(Record& record, const Element& element);
-// Takes a child element that is no node ("Motion", …); false: unknown to it, so it is a node.
-bool ReadAddition(Record& record, const Element& element);
-// Takes an entry of the theme other than colours, styles and materials ("Motion", "Effect"); false: unknown to it.
-bool ReadThemeEntry(const Element& element);
 
 }  // namespace host::scene

@@ -70,7 +70,11 @@ double Held(const Record& record, int axis) {
     const double width = axis && record.text->wrap ? Width(record) : 0;
     return Get(TextExtent(*record.text, width), axis);
   }
-  if (record.picture && record.picture->sprite) return Get(record.picture->sprite.Data()->size, axis);
+  if (record.picture && record.picture->sprite) {
+    const Vec2 own = record.picture->sprite.Data()->size;
+    const bool alone = axis ? !record.place.fitWidth : !record.place.fitHeight;  // the other side is given
+    return Get(own, axis) * (alone ? SizeOn(record, !axis) / Get(own, !axis) : 1);
+  }
   if (!record.arrangement) return Get(record.place.size, axis);
   const Arrangement& rule = *record.arrangement;
   if (rule.flow == Flow::Grid) {

@@ -100,8 +100,8 @@ Painter::Painter(const Shown& shown) : m_Shown(shown), m_Record(*shown.record) {
 }
 
 Color Painter::Shaded(Color color) const {
-  const double light = m_Record.brightness * m_Record.pose.brightness;
-  return {color.r * light, color.g * light, color.b * light, color.a * m_Shown.opacity * m_Record.pose.alpha};
+  const double light = m_Shown.brightness;
+  return {color.r * light, color.g * light, color.b * light, color.a * m_Shown.opacity};
 }
 
 void Painter::Put(const Raster& raster, Vec2 middle, Color color, bool additive, const Cut& cut) const {
@@ -117,7 +117,7 @@ void Painter::Put(const Raster& raster, Vec2 middle, Color color, bool additive,
 }
 
 void Painter::Paint() {
-  if (m_Shown.opacity * m_Record.pose.alpha <= 0.002 || m_Stretch.x <= 0 || m_Stretch.y <= 0) return;
+  if (m_Shown.opacity <= 0.002 || m_Stretch.x <= 0 || m_Stretch.y <= 0) return;
   if (m_Record.tint.a > 0.002) {
     if (m_Record.box) PaintBox();
     if (m_Record.picture && m_Record.picture->sprite) PaintPicture();

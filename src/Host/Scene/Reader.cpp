@@ -5,6 +5,8 @@
 #include <map>
 
 #include "Host/Errors.h"
+#include "Host/Scene/Motion.h"
+#include "Host/Scene/Particles.h"
 #include "Host/Scene/Store.h"
 #include "Host/Scene/Theme.h"
 
@@ -242,9 +244,13 @@ Record* Reader::ReadNode(const Element& element, Record& parent) {
   ReadPlace(element, record);
   ReadLooks(element, record);
   if (kind->first == "Button" && element.Has("text")) ReadLabel(element, record);
+  if (kind->first == "Particles") ReadParticles(record, element);
   ReadWidget(record, element);
   for (const Element& child : element.Children())
-    if (!ReadAddition(record, child)) ReadNode(child, record);
+    if (child.Kind() == "Motion")
+      record.Need<Animator>().motions.push_back(ReadMotion(child));
+    else
+      ReadNode(child, record);
   FinishWidget(record, element);
   element.ReportUnknown();
   return &record;

@@ -74,6 +74,7 @@ void UpdateSight(Record& record) {
 Record& CopyBelow(const Record& from, Record& parent) {
   Record& to = TheStore().Make(parent);
   static_cast<State&>(to) = from;
+  to.pose = Pose();  // motion begins anew
   for (const auto& [kind, part] : from.parts)
     if (auto copy = part->Copy()) to.parts.emplace_back(kind, std::move(copy));
   // A copy may go below its own original: only the children of this moment count.
@@ -122,6 +123,7 @@ void Stop() {
   Store& store = TheStore();
   while (!store.top.children.empty()) store.Kill(*store.top.children.back());
   ClearDead();
+  ForgetTweens();
   ForgetRasters();
   Canvas::Instance().Close();
 }

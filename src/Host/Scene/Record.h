@@ -26,6 +26,8 @@ class Part {
   // The node came into sight or left it: itself or a parent was switched, created, moved to another parent.
   virtual void OnShown(Record&) {}
   virtual void OnHidden(Record&) {}
+  // Once a frame, from KeepMoving on until the node leaves sight. Both clocks' shares of the frame, in seconds.
+  virtual void OnFrame(Record&, double /*game*/, double /*real*/) {}
   // Paints over the node's own looks and below its children.
   virtual void Paint(Painter&, const Shown&) const {}
 };
@@ -40,10 +42,11 @@ struct Placement {
   bool inLayout = true;
 };
 
-// What motion adds to a node's own place and looks. The rest value changes nothing.
+// What motion adds to a node's own place and looks; opacity and brightness count for all below it too. The rest value
+// changes nothing.
 struct Pose {
   Vec2 shift, scale{1, 1};
-  double turn = 0, opacity = 1, alpha = 1, brightness = 1;
+  double turn = 0, opacity = 1, brightness = 1;
 };
 
 enum class Flow { None, Row, Column, Grid };
@@ -119,6 +122,7 @@ struct Record : State {
   Record* parent = nullptr;  // never empty for a live node: the scene itself is a record
   std::vector<Record*> children;
   bool inSight = false;  // itself and all parents active
+  bool moving = false;   // on the list of KeepMoving
 
   template <typename T>
   T* Get() const {
@@ -168,6 +172,8 @@ struct Record : State {
 // size, anchors, children, switches).
 void Moved();
 void Resized();
+// The node's parts want their OnFrame.
+void KeepMoving(Record& record);
 
 // --- Measures, right at once ---
 double Width(const Record& record);
@@ -198,8 +204,9 @@ struct Shown {
   Matrix matrix;
   Area clip;  // in units of the screen, from its centre
   Vec2 size;
-  double grain = 1;          // its scale without what motion adds
-  double opacity = 1;        // of all its groups
+  double grain = 1;    // its scale without what motion adds
+  double opacity = 1;  // of all its groups
+  double brightness = 1;
   bool takesPresses = true;  // neither it nor a parent lets them through
   bool dimmed = false;
   const Material* material = nullptr;
@@ -212,8 +219,9 @@ const std::vector<Shown>& InSight();  // made anew only after a change
 // --- For the frame loop ---
 void Start();  // an empty scene with its fixed nodes
 void Stop();
-void ClearDead();  // between frames: frees the records of destroyed nodes
-void Draw();       // the whole screen; costs next to nothing when nothing changed
+void ClearDead();                        // between frames: frees the records of destroyed nodes
+void MoveAll(double game, double real);  // frame hooks, motions, tweens; the clocks' shares of the frame in seconds
+void Draw();                             // the whole screen; costs next to nothing when nothing changed
 
 // How much work was done since the start, for tests and benchmarks.
 struct Work {

@@ -20,6 +20,7 @@ struct Collector {
     shown.size = SizeOf(record);
     shown.grain = above.grain * std::max(std::abs(record.place.scale.x), std::abs(record.place.scale.y));
     shown.opacity = above.opacity * record.opacity * record.pose.opacity;
+    shown.brightness = above.brightness * record.brightness * record.pose.brightness;
     shown.takesPresses = above.takesPresses && record.takesPresses && (!record.sorted || record.sortTakes);
     shown.dimmed = above.dimmed || record.dimmed;
     if (!record.material.empty()) shown.material = FindMaterial(record.material);

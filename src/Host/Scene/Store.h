@@ -18,12 +18,15 @@ struct Store {
   std::vector<Slot> slots;
   std::vector<uint32_t> free;
   std::vector<std::unique_ptr<Record>> dead;  // until the next frame
+  std::vector<Node> moving;                   // their parts hear of each frame
   size_t live = 0, shelved = 0;
   uint64_t moves = 1, sizes = 1;  // stamps: what was worked out at another one is out of date
   Work work;
 };
 
 Store& TheStore();
+void MoveTweens(double game, double real);
+void ForgetTweens();
 void UpdateSight(Record& record);                       // after a switch or a move in the tree
 Record& CopyBelow(const Record& from, Record& parent);  // not yet in sight
 

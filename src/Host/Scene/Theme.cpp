@@ -6,6 +6,8 @@
 #include <optional>
 #include <set>
 
+#include "Host/Scene/Motion.h"
+#include "Host/Scene/Particles.h"
 #include "Host/Scene/Reader.h"
 
 namespace host::scene {
@@ -16,6 +18,8 @@ struct Theme {
   std::map<std::string, Color, std::less<>> colors;
   std::map<std::string, StyleValues, std::less<>> styles;
   std::map<std::string, Material, std::less<>> materials;
+  std::map<std::string, std::shared_ptr<const Motion>, std::less<>> motions;
+  std::map<std::string, std::shared_ptr<const Effect>, std::less<>> effects;
 };
 Theme theTheme;
 
@@ -56,7 +60,11 @@ void ReadEntries(const Element& root) {
       ReadStyle(element, name);
     else if (kind == "Material")
       ReadMaterial(element, name);
-    else if (!ReadThemeEntry(element))
+    else if (kind == "Motion")
+      theTheme.motions[name] = ReadMotion(element);
+    else if (kind == "Effect")
+      theTheme.effects[name] = ReadEffect(element);
+    else
       element.Error("unknown element <" + std::string(kind) + ">");
   }
 }
@@ -77,6 +85,15 @@ void LoadTheme(const std::string& folder) {
 const Color* FindColor(std::string_view name) { return Look(theTheme.colors, name); }
 const StyleValues* FindStyle(std::string_view name) { return Look(theTheme.styles, name); }
 const Material* FindMaterial(std::string_view name) { return Look(theTheme.materials, name); }
+
+std::shared_ptr<const Motion> FindMotion(std::string_view name) {
+  const auto* const motion = Look(theTheme.motions, name);
+  return motion ? *motion : nullptr;
+}
+std::shared_ptr<const Effect> FindEffect(std::string_view name) {
+  const auto* const effect = Look(theTheme.effects, name);
+  return effect ? *effect : nullptr;
+}
 
 std::shared_ptr<const BoxLook> ShareBox(const BoxLook& look) {
   static std::vector<std::shared_ptr<const BoxLook>> looks;

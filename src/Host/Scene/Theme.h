@@ -18,6 +18,8 @@ struct Material {
   double lightShare = 0;
 };
 
+struct Motion;
+struct Effect;
 using StyleValues = std::vector<std::pair<std::string, std::string>>;
 
 // The theme's named looks. A pointer is good until the theme is read anew; null: no such name.
@@ -25,6 +27,8 @@ void LoadTheme(const std::string& folder);  // all its files, in the order of th
 const Color* FindColor(std::string_view name);
 const StyleValues* FindStyle(std::string_view name);
 const Material* FindMaterial(std::string_view name);
+std::shared_ptr<const Motion> FindMotion(std::string_view name);
+std::shared_ptr<const Effect> FindEffect(std::string_view name);
 
 // One shared object for equal looks.
 std::shared_ptr<const BoxLook> ShareBox(const BoxLook& look);
