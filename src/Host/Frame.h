@@ -11,6 +11,8 @@ void RunTimers();                          // moves both clocks on by one frame 
 double GameSeconds();                      // how far the game clock went in this frame
 void StopTimers();                         // delayed calls too
 
+void ReadWindow();  // pointer, keys and the window itself
+void StopWindow();
 void ServeSocket();  // delivers what has come
 void StopSocket();
 void ServeHttp();

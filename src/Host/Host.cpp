@@ -7,35 +7,39 @@
 #include "Host/Device.h"
 #include "Host/Frame.h"
 #include "Host/Scene/AssetStore.h"
+#include "Host/Scene/Canvas.h"
+#include "Host/Scene/Press.h"
 #include "Host/Scene/Record.h"
+#include "Host/Scene/Scroll.h"
 
 namespace host {
 namespace {
 
 struct {
   bool Started = false;
+  bool Window = false;
   bool Quitting = false;
   bool InFrame = false;
-  std::function<void()> Returned;
 } g_Host;
 
-void RunFrame(bool draws) {
+void RunFrame() {
   scene::ClearDead();
+  if (g_Host.Window) frame::ReadWindow();
   frame::ServeSocket();
   frame::ServeHttp();
   assets::Deliver();
   frame::RunTimers();
+  scene::PointerFrame();
+  scene::MoveScrolls(frame::Seconds);
   scene::MoveAll(frame::GameSeconds(), frame::Seconds);
   frame::SaveStorage();
-  (void)draws;
 }
 
 }  // namespace
 
 void Start(const Options& options) {
   if (g_Host.Started) throw GameError("the host runs already");
-  g_Host.Started = true;
-  g_Host.Quitting = false;
+  g_Host = {.Started = true, .Window = options.window};
   frame::SetFolders(options.data, options.home);
   frame::OpenLog(DataPath());
   frame::ReadSettings();
@@ -44,6 +48,7 @@ void Start(const Options& options) {
   frame::StartClocks(options.window);
   assets::Start();
   scene::Start();
+  if (options.window) scene::Canvas::Instance().Open(true);
 }
 
 void Stop() {
@@ -51,19 +56,20 @@ void Stop() {
   frame::StopSocket();
   frame::StopHttp();
   frame::StopTimers();
+  scene::PointerStop();
+  frame::StopWindow();
   assets::Stop();
   scene::Stop();
   frame::CloseStorage();
   frame::ClosePassword();
   frame::CloseLog();
-  g_Host.Returned = nullptr;
   g_Host.Started = false;
 }
 
 void NextFrame() {
   if (g_Host.InFrame) throw GameError("a frame runs already");
   g_Host.InFrame = true;
-  RunFrame(true);
+  RunFrame();
   g_Host.InFrame = false;
 }
 
@@ -79,6 +85,11 @@ void Run() {
   while (!g_Host.Quitting) {
     NextFrame();
     due += step;
+    // A slow machine leaves out pictures, not frames: rules count those.
+    if (Clock::now() < due + step && g_Host.Window) {
+      scene::Draw();
+      scene::Canvas::Instance().Show();
+    }
     const auto now = Clock::now();
     if (now < due)
       std::this_thread::sleep_until(due);
@@ -88,7 +99,5 @@ void Run() {
 }
 
 void Quit() { g_Host.Quitting = true; }
-
-void OnReturnFromBackground(std::function<void()> action) { g_Host.Returned = std::move(action); }
 
 }  // namespace host

@@ -9,6 +9,8 @@ namespace host::scene {
 
 namespace {
 
+constexpr double PressedScale = 0.95;
+
 struct Collector {
   std::vector<Shown>& list;
   bool ordered = false;  // some node has an order or depth of its own
@@ -18,6 +20,12 @@ struct Collector {
     shown.record = &record;
     shown.matrix = above.matrix * OwnMatrix(record);
     shown.size = SizeOf(record);
+    if (record.pressed) {
+      const Vec2 pivot = record.place.pivot;
+      const Vec2 middle{(0.5 - pivot.x) * shown.size.x, (0.5 - pivot.y) * shown.size.y};
+      const double rest = 1 - PressedScale;
+      shown.matrix = shown.matrix * Matrix{PressedScale, 0, 0, PressedScale, middle.x * rest, middle.y * rest};
+    }
     shown.grain = above.grain * std::max(std::abs(record.place.scale.x), std::abs(record.place.scale.y));
     shown.opacity = above.opacity * record.opacity * record.pose.opacity;
     shown.brightness = above.brightness * record.brightness * record.pose.brightness;

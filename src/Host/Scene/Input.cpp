@@ -1,0 +1,126 @@
+#include <algorithm>
+
+#include "Host/Clock.h"
+#include "Host/Host.h"
+#include "Host/Scene/Painter.h"
+#include "Host/Scene/Press.h"
+#include "Host/Text.h"
+
+// Input fields. What was typed stands in the child "Text", the hint in the child "Placeholder".
+namespace host {
+
+using scene::InputPart;
+using scene::Record;
+
+namespace scene {
+namespace {
+
+Node g_Focus;
+
+// The length in bytes of so many characters at the start of a text.
+size_t BytesOf(std::string_view text, size_t characters) {
+  size_t at = 0;
+  for (; at < text.size(); ++at)
+    if ((text[at] & 0xC0) != 0x80 && characters-- == 0) break;
+  return at;
+}
+
+void Show(Record& record) {
+  const auto& input = *record.Get<InputPart>();
+  std::string shown = input.text;
+  if (input.secret) {
+    shown.clear();
+    for (size_t i = CountCharacters(input.text); i > 0; --i) shown += "●";
+  }
+  Node text = record.Self().TryFind("Text");
+  text.SetText(shown);
+  record.Self().TryFind("Placeholder").SetActive(input.text.empty());
+  // A text that is too long shows its end.
+  if (Record* words = Record::Of(text); words && words->text) {
+    const double align = text.TextWidth() > Width(*words) ? 1 : 0;
+    if (words->text->align != align) {
+      words->text->align = align;
+      words->text->laid.reset();
+      Resized();
+    }
+  }
+}
+
+void Change(Record& record, std::string text) {
+  auto& input = record.Need<InputPart>();
+  std::erase_if(text, [](char sign) { return static_cast<unsigned char>(sign) < ' '; });
+  if (input.limit > 0) text.resize(BytesOf(text, input.limit));
+  if (text == input.text) return;
+  input.text = std::move(text);
+  Show(record);
+  if (!input.changed) return;
+  const auto changed = input.changed;
+  changed(std::string(input.text));
+}
+
+}  // namespace
+
+std::unique_ptr<Part> InputPart::Copy() const {
+  auto copy = std::make_unique<InputPart>();
+  copy->text = text;
+  copy->limit = limit;
+  copy->secret = secret;
+  return copy;
+}
+
+void InputPart::OnHidden(Record& record) {
+  if (g_Focus == record.Self()) g_Focus = {};
+}
+
+// The caret of the field that is typed into.
+void InputPart::Paint(Painter& painter, const Shown& shown) const {
+  const Record& record = *shown.record;
+  if (g_Focus != record.Self()) return;
+  const Record* words = Record::Of(record.Self().TryFind("Text"));
+  if (!words || !words->text) return;
+  const double room = Width(*words), width = std::min(words->Self().TextWidth(), room);
+  const Vec2 middle = PivotInParent(*words);
+  painter.Box({middle.x - words->place.pivot.x * room + width + 3, middle.y}, {3, words->text->size * 1.1},
+              words->tint);
+}
+
+void Focus(Record* input) {
+  const Node node = input ? input->Self() : Node();
+  if (g_Focus == node) return;
+  g_Focus = node;
+  Moved();
+}
+Record* Focused() { return Record::Of(g_Focus); }
+void TypeInto(Record& input, std::string_view text) { Change(input, input.Get<InputPart>()->text + std::string(text)); }
+void EraseLast(Record& input) {
+  const std::string& text = input.Get<InputPart>()->text;
+  const size_t characters = CountCharacters(text);
+  if (characters > 0) Change(input, text.substr(0, BytesOf(text, characters - 1)));
+}
+
+}  // namespace scene
+
+std::string Node::Input() const {
+  const Record* record = Record::Of(*this);
+  const auto* input = record ? record->Get<InputPart>() : nullptr;
+  return input ? input->text : std::string();
+}
+void Node::SetInput(std::string_view text) {
+  if (Record* record = Record::Of(*this)) scene::Change(*record, std::string(text));
+}
+void Node::SetPlaceholder(std::string_view text) { TryFind("Placeholder").SetText(text); }
+void Node::SetInputLimit(int characters) {
+  Record* record = Record::Of(*this);
+  if (!record) return;
+  record->Need<InputPart>().limit = characters;
+  scene::Change(*record, Input());
+}
+void Node::OnInput(std::function<void(const std::string&)> action) {
+  if (Record* record = Record::Of(*this)) record->Need<InputPart>().changed = std::move(action);
+}
+
+void TypeText(const std::string& text) {
+  if (Record* input = scene::Focused()) Guard([&] { scene::TypeInto(*input, text); });
+}
+
+}  // namespace host

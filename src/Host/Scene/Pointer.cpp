@@ -1,0 +1,230 @@
+#include <algorithm>
+#include <cmath>
+#include <map>
+
+#include "Host/Errors.h"
+#include "Host/Host.h"
+#include "Host/Scene/Press.h"
+#include "Host/Scene/Scroll.h"
+
+// The one pointer: from the press to its release.
+namespace host {
+
+using scene::Record;
+
+namespace {
+
+constexpr double DragStarts = 12;  // units that a finger may tremble
+
+int g_Inside = 0;
+std::map<Node, std::function<void()>> g_AfterTap;
+std::function<void(Node)> g_TapObserver;
+
+// Runs what the player caused.
+void RunInside(const std::function<void()>& action) {
+  if (!action) return;
+  const auto kept = action;  // may be replaced or end with its node while it runs
+  ++g_Inside;
+  Guard(kept);
+  --g_Inside;
+}
+
+}  // namespace
+
+namespace scene {
+namespace {
+
+struct {
+  bool Down = false;
+  Node Pressed;  // acts on the press; empty: nobody does
+  Node Touched, Screen;
+  Node Dragged;        // the scroll view that took the press over
+  bool Acted = false;  // the press itself has run something
+  Vec2 Start, Last;
+} g_Press;
+
+bool Acts(const Record& record) {
+  if (record.dimmed) return true;  // takes the press and does nothing
+  if (const auto* press = record.Get<PressPart>())
+    if (press->button || press->action || press->hasHook) return true;
+  if (const auto* slider = record.Get<SliderPart>())
+    if (slider->changed) return true;
+  return record.Get<TogglePart>() || record.Get<InputPart>();
+}
+
+// Runs a tap: the node's own handlers, the screen's after-tap call, then the observer.
+void RunTap(Node node, Node screen, const std::function<void()>& handlers) {
+  std::function<void()> after;
+  if (const auto slot = g_AfterTap.find(screen); slot != g_AfterTap.end()) {
+    after = std::move(slot->second);
+    g_AfterTap.erase(slot);  // what the tap puts in waits for the next one
+  }
+  if (handlers) handlers();
+  RunInside(after);
+  if (g_TapObserver) {
+    const auto observer = g_TapObserver;
+    Guard([&] { observer(node); });
+  }
+}
+
+void Release(Record& record, bool tap) {
+  const auto* press = record.Get<PressPart>();
+  if (!press || !press->hasHook || !press->hookOn || !press->hook.released) return;
+  RunInside([released = press->hook.released, tap] { released(tap); });
+}
+
+void Click(Node node) {
+  Record* record = Record::Of(node);
+  if (!record) return;
+  if (record->Get<InputPart>()) Focus(record);
+  if (const auto* toggle = record->Get<TogglePart>()) RunInside([node, on = !toggle->on]() mutable { node.SetOn(on); });
+  record = Record::Of(node);
+  if (const auto* press = record ? record->Get<PressPart>() : nullptr) RunInside(press->action);
+}
+
+bool HasHook(const Record& record) {
+  const auto* press = record.Get<PressPart>();
+  return press && press->hasHook && press->hookOn;
+}
+
+void ShowPressed(Node node, bool pressed) {
+  Record* record = Record::Of(node);
+  const auto* press = record ? record->Get<PressPart>() : nullptr;
+  if (!press || !press->button || record->dimmed || record->pressed == pressed) return;
+  record->pressed = pressed;
+  Moved();
+}
+
+// A scroll view takes the press over: it was no tap.
+void StartDrag(Record& scroll) {
+  ShowPressed(g_Press.Pressed, false);
+  g_Press.Dragged = scroll.Self();
+  DragBegin(scroll);
+  const Node pressed = std::exchange(g_Press.Pressed, {});
+  if (Record* record = Record::Of(pressed)) Release(*record, false);
+}
+
+}  // namespace
+
+Record* Touched(Vec2 point) {
+  const std::vector<Shown>& shown = InSight();
+  for (auto each = shown.rbegin(); each != shown.rend(); ++each) {
+    const Record& record = *each->record;
+    if (!each->takesPresses || !each->Hit(point)) continue;
+    const bool takes = record.box || (record.picture && record.picture->sprite) || Acts(record) ||
+                       (record.Get<ScrollPart>() &&
+                        (CanDrag(*Record::Of(record.Self()), false) || CanDrag(*Record::Of(record.Self()), true)));
+    if (takes && MasksAllow(point, *each)) return Record::Of(record.Self());
+    if (takes) return nullptr;
+  }
+  return nullptr;
+}
+
+Record* ActsFor(Record* record) {
+  while (record && !Acts(*record)) record = record->parent;
+  return record;
+}
+
+void PointerDown(Vec2 point) {
+  if (g_Press.Down) PointerUp();
+  g_Press = {.Down = true, .Start = point, .Last = point};
+  TellMasks(point);
+  Record* touched = Touched(point);
+  Record* acting = ActsFor(touched);
+  if (!acting || !acting->Get<InputPart>()) Focus(nullptr);
+  if (!touched) return;
+  g_Press.Touched = touched->Self();
+  if (!acting) return;
+  g_Press.Pressed = acting->Self();
+  g_Press.Screen = g_Press.Pressed.ScreenRoot();
+  if (acting->dimmed) return;
+  ShowPressed(g_Press.Pressed, true);
+  if (const auto* slider = acting->Get<SliderPart>(); slider && slider->changed)
+    RunInside([acting, point] { SlideTo(*acting, point); });
+  if (!HasHook(*acting)) return;
+  g_Press.Acted = true;
+  RunInside(acting->Get<PressPart>()->hook.pressed);
+}
+
+void PointerMove(Vec2 point) {
+  if (!g_Press.Down) return;
+  const Vec2 move = point - g_Press.Last, way = point - g_Press.Start;
+  g_Press.Last = point;
+  if (Record* dragged = Record::Of(g_Press.Dragged)) return DragBy(*dragged, move);
+  Record* pressed = Record::Of(g_Press.Pressed);
+  if (pressed && !pressed->dimmed && pressed->Get<SliderPart>() && pressed->Get<SliderPart>()->changed)
+    return RunInside([pressed, point] { SlideTo(*pressed, point); });
+  if (g_Press.Dragged.Id() || std::hypot(way.x, way.y) < DragStarts) return;
+  const bool sideways = std::abs(way.x) > std::abs(way.y);
+  for (Record* scroll = ScrollAbove(Record::Of(g_Press.Touched)); scroll; scroll = ScrollAbove(scroll->parent)) {
+    if (!CanDrag(*scroll, sideways)) continue;
+    StartDrag(*scroll);
+    if ((scroll = Record::Of(g_Press.Dragged))) DragBy(*scroll, move);
+    return;
+  }
+}
+
+void PointerUp() {
+  if (!g_Press.Down) return;
+  const auto press = std::exchange(g_Press, {});
+  if (Record* dragged = Record::Of(press.Dragged)) return DragEnd(*dragged);
+  ShowPressed(press.Pressed, false);
+  Record* record = Record::Of(press.Pressed);
+  if (!record) {
+    // A handler of the press may have closed its own screen: that was the tap.
+    if (press.Acted) RunTap(press.Pressed, press.Screen, {});
+    return;
+  }
+  if (record->dimmed) return;
+  const bool hooked = HasHook(*record), clicked = ActsFor(Touched(press.Last)) == record;
+  if (!hooked && !clicked) return;
+  RunTap(press.Pressed, press.Screen, [&] {
+    if (hooked) Release(*record, true);
+    if (clicked) Click(press.Pressed);
+  });
+}
+
+void PointerFrame() {
+  const Record* record = g_Press.Down ? Record::Of(g_Press.Pressed) : nullptr;
+  if (record && HasHook(*record)) RunInside(record->Get<PressPart>()->hook.held);
+}
+
+void PointerStop() {
+  g_Press = {};
+  g_AfterTap.clear();
+  g_TapObserver = nullptr;
+}
+
+}  // namespace scene
+
+void Node::Press() {
+  const Record* record = Record::Of(*this);
+  if (!record || !record->inSight) return;
+  const Vec2 size = scene::SizeOf(*record), pivot = record->place.pivot;
+  const Vec2 middle = scene::ToScreen(*record)({(0.5 - pivot.x) * size.x, (0.5 - pivot.y) * size.y});
+  if (scene::ActsFor(scene::Touched(middle)) != record) return;
+  scene::PointerDown(middle);
+  scene::PointerUp();
+}
+
+bool InsidePress() { return g_Inside > 0; }
+
+void AfterTap(Node screen, std::function<void()> action) {
+  if (const Node root = screen.ScreenRoot()) screen = root;
+  std::erase_if(g_AfterTap, [](const auto& slot) { return !slot.first; });
+  if (action)
+    g_AfterTap[screen] = std::move(action);
+  else
+    g_AfterTap.erase(screen);
+}
+
+void SetTapObserver(std::function<void(Node)> observer) { g_TapObserver = std::move(observer); }
+
+void PressAt(double x, double y) { scene::PointerDown({x - 360, y - 640}); }
+void DragTo(double x, double y) { scene::PointerMove({x - 360, y - 640}); }
+void ReleaseAt(double x, double y) {
+  DragTo(x, y);
+  scene::PointerUp();
+}
+
+}  // namespace host

@@ -1,0 +1,75 @@
+#pragma once
+#include "Host/Scene/Record.h"
+
+// What a node does with the pointer. One pointer serves all: Pointer.cpp finds the node that takes a press and runs it.
+namespace host::scene {
+
+struct PressPart : Part {
+  std::function<void()> action;
+  PressHook hook;
+  bool hasHook = false, hookOn = true;
+  bool button = false;  // made as one: takes presses before it has an action
+  std::unique_ptr<Part> Copy() const override;
+};
+
+struct TogglePart : Part {
+  bool on = false;
+  std::function<void(bool)> changed;
+  std::unique_ptr<Part> Copy() const override;
+};
+
+// Lies level or upright, as its longer side does. Its handle and its fill follow the value.
+struct SliderPart : Part {
+  double value = 0;
+  std::function<void(double)> changed;  // without one it only shows a value
+  std::unique_ptr<Part> Copy() const override;
+};
+
+struct InputPart : Part {
+  std::string text;
+  int limit = 0;  // in characters; 0: none
+  bool secret = false;
+  std::function<void(const std::string&)> changed;
+  std::unique_ptr<Part> Copy() const override;
+  void OnHidden(Record& record) override;
+  void Paint(Painter& painter, const Shown& shown) const override;
+};
+
+// A mask blocks what lies on its layer or below it, but for the hole over its target.
+struct MaskPart : Part {
+  Node target;
+  std::function<void(bool)> pressed;
+  void OnShown(Record& record) override;
+};
+struct CatcherPart : Part {
+  std::function<void()> pressed;
+  void OnShown(Record& record) override;
+};
+
+// The node in whose rectangle the point lies, as a press finds it: the frontmost that draws something or has something
+// to do with presses. Null when there is none.
+Record* Touched(Vec2 point);
+// The node at or above it that acts on a press.
+Record* ActsFor(Record* record);
+
+// Of all masks and catchers. Each hears of a press at the point; false: a mask blocks it for this node.
+void TellMasks(Vec2 point);
+bool MasksAllow(Vec2 point, const Shown& shown);
+
+void SetSlider(Record& record, double value, bool reports);
+void SlideTo(Record& record, Vec2 point);  // the value under a point of the screen
+
+// --- The input field that was pressed last ---
+void Focus(Record* input);  // null: none
+Record* Focused();
+void TypeInto(Record& input, std::string_view text);
+void EraseLast(Record& input);
+
+// --- The pointer; points count from the middle of the screen ---
+void PointerDown(Vec2 point);
+void PointerMove(Vec2 point);
+void PointerUp();
+void PointerFrame();  // the calls on each frame of a held press
+void PointerStop();
+
+}  // namespace host::scene

@@ -1,0 +1,229 @@
+#include "Host/Scene/Scroll.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Host/Errors.h"
+#include "Host/Scene/List.h"
+
+// Scroll views: dragging, motion after it, and who hears of it.
+namespace host {
+
+using scene::Record;
+using scene::ScrollPart;
+
+namespace scene {
+namespace {
+
+constexpr double Slowing = 0.1;     // what is left of the speed after a second
+constexpr double SlowestSpeed = 8;  // units a second; below it the content rests
+constexpr double PullBack = 14;     // how fast the content comes back from beyond its end, a second
+constexpr double WheelStep = 90;
+
+std::vector<Node> g_InSight;  // scroll views; those that have left sight go with the next frame
+
+// How far the content can go: from its start, at 0, to where its end is in sight.
+struct Range {
+  double first = 0, last = 0;
+  double Cut(double at) const { return std::clamp(at, first, last); }
+};
+Range RangeOf(const Record& scroll, const Record& content, bool sideways) {
+  const Vec2 scale = content.place.scale;
+  const double hidden =
+      sideways ? Width(content) * scale.x - Width(scroll) : Height(content) * scale.y - Height(scroll);
+  // To the right means that the content goes left.
+  return sideways ? Range{std::min(0.0, -hidden), 0} : Range{0, std::max(0.0, hidden)};
+}
+
+void PlaceBar(Record& scroll, const Record& content) {
+  const auto found = std::ranges::find(scroll.children, "Bar", &Record::name);
+  if (found == scroll.children.end()) return;
+  Record& bar = **found;
+  const double whole = Height(content) * content.place.scale.y, view = Height(scroll);
+  bar.Self().SetActive(whole > view + 1);
+  if (!bar.active) return;
+  const double share = std::max(0.08, view / whole), way = std::clamp(content.place.pos.y / (whole - view), 0.0, 1.0);
+  const double upper = 1 - way * (1 - share);
+  if (bar.place.upper.y == upper && bar.place.lower.y == upper - share) return;
+  const bool grown = std::abs(bar.place.upper.y - bar.place.lower.y - share) > 1e-6;
+  bar.place.upper.y = upper;
+  bar.place.lower.y = upper - share;
+  grown ? Resized() : Moved();
+}
+
+// After any change of the content's place: the list fills, the bar follows, and who asked for it hears of it.
+void Notice(Record& scroll) {
+  auto& part = *scroll.Get<ScrollPart>();
+  const Record* content = ContentOf(scroll);
+  if (!content) return;
+  const bool moved = !(part.seen == content->place.pos);
+  part.seen = content->place.pos;
+  const Node node = scroll.Self();
+  ListMoved(scroll);
+  if (!node) return;
+  if ((content = ContentOf(scroll))) PlaceBar(scroll, *content);
+  if (!moved || !part.scrolled) return;
+  const auto scrolled = part.scrolled;
+  Guard(scrolled);
+}
+
+void MoveContent(Record& scroll, Vec2 to) {
+  Record* content = ContentOf(scroll);
+  if (!content || content->place.pos == to) return;
+  content->place.pos = to;
+  Moved();
+  Notice(scroll);
+}
+
+// One direction, one frame: on with its speed, and back when it is beyond its end.
+void Glide(double& at, double& speed, const Range& range, double seconds) {
+  const double inside = range.Cut(at);
+  if (inside != at) {
+    speed *= std::exp(-PullBack * seconds);
+    at = inside + (at - inside) * std::exp(-PullBack * seconds);
+    if (std::abs(at - inside) < 0.5) at = inside;
+  }
+  if (speed == 0) return;
+  at += speed * seconds;
+  speed *= std::pow(Slowing, seconds);
+  if (std::abs(speed) < SlowestSpeed) speed = 0;
+}
+
+}  // namespace
+
+std::unique_ptr<Part> ScrollPart::Copy() const {
+  auto copy = std::make_unique<ScrollPart>();
+  copy->sideways = sideways;
+  copy->upright = upright;
+  copy->hasContent = hasContent;
+  return copy;
+}
+
+void ScrollPart::OnShown(Record& record) {
+  if (!std::ranges::count(g_InSight, record.Self())) g_InSight.push_back(record.Self());
+}
+
+Record* ScrollAbove(Record* record) {
+  while (record && !record->Get<ScrollPart>()) record = record->parent;
+  return record;
+}
+
+// The first child, or what a child "Viewport" holds.
+Record* ContentOf(Record& scroll) {
+  auto& part = *scroll.Get<ScrollPart>();
+  if (Record* known = Record::Of(part.content)) return known;
+  Record* content = scroll.children.empty() ? nullptr : scroll.children[0];
+  if (content && content->name == "Viewport") content = content->children.empty() ? nullptr : content->children[0];
+  part.content = content ? content->Self() : Node();
+  return content;
+}
+
+bool CanDrag(Record& scroll, bool sideways) {
+  const auto& part = *scroll.Get<ScrollPart>();
+  const Record* content = ContentOf(scroll);
+  if (!content || !part.hasContent || !(sideways ? part.sideways : part.upright)) return false;
+  const Range range = RangeOf(scroll, *content, sideways);
+  return range.last - range.first > 0.5;
+}
+
+void DragBegin(Record& scroll) {
+  auto& part = *scroll.Get<ScrollPart>();
+  part.dragged = true;
+  part.speed = {};
+  part.before = scroll.Self().ScrollPos();
+}
+
+void DragBy(Record& scroll, Vec2 move) {
+  Record* content = ContentOf(scroll);
+  if (!content) return;
+  const Matrix screen = ToScreen(scroll);
+  const double scale = std::max(1e-6, std::hypot(screen.a, screen.b));
+  Vec2 to = content->place.pos;
+  for (const bool sideways : {true, false}) {
+    if (!CanDrag(scroll, sideways)) continue;
+    double& at = sideways ? to.x : to.y;
+    const double by = (sideways ? move.x : move.y) / scale;
+    const Range range = RangeOf(scroll, *content, sideways);
+    const bool beyond = range.Cut(at) != at && (at < range.first) == (by < 0);
+    at += beyond ? by * 0.4 : by;
+  }
+  MoveContent(scroll, to);
+}
+
+void DragEnd(Record& scroll) { scroll.Get<ScrollPart>()->dragged = false; }
+
+void Wheel(Record& scroll, double steps) {
+  const Record* content = ContentOf(scroll);
+  if (!content) return;
+  Vec2 to = content->place.pos;
+  if (CanDrag(scroll, false))
+    to.y = RangeOf(scroll, *content, false).Cut(to.y - steps * WheelStep);
+  else if (CanDrag(scroll, true))
+    to.x = RangeOf(scroll, *content, true).Cut(to.x + steps * WheelStep);
+  scroll.Get<ScrollPart>()->speed = {};
+  MoveContent(scroll, to);
+}
+
+void MoveScrolls(double seconds) {
+  std::erase_if(g_InSight, [](Node node) {
+    const Record* record = Record::Of(node);
+    return !record || !record->inSight;
+  });
+  const std::vector<Node> shown = g_InSight;
+  for (const Node node : shown) {
+    Record* scroll = Record::Of(node);
+    if (!scroll) continue;
+    auto& part = *scroll->Get<ScrollPart>();
+    const Record* content = ContentOf(*scroll);
+    if (!content) continue;
+    Vec2 to = content->place.pos;
+    if (part.dragged) {
+      // Of the pointer's last moves the latest count most.
+      const double share = 1 - std::exp(-12 * seconds);
+      part.speed = part.speed * (1 - share) + (to - part.before) * (share / seconds);
+      part.before = to;
+    } else if (part.hasContent) {
+      if (part.sideways) Glide(to.x, part.speed.x, RangeOf(*scroll, *content, true), seconds);
+      if (part.upright) Glide(to.y, part.speed.y, RangeOf(*scroll, *content, false), seconds);
+    }
+    MoveContent(*scroll, to);
+    if (Record::Of(node)) Notice(*scroll);  // somebody else may have moved the content, or changed its size
+  }
+}
+
+}  // namespace scene
+
+Node Node::Content() const {
+  Record* record = Record::Of(*this);
+  if (!record) return {};
+  if (!record->Get<ScrollPart>()) return *this;
+  Record* content = scene::ContentOf(*record);
+  return content ? content->Self() : Node();
+}
+
+void Node::SetScrollOn(bool sideways, bool upright) {
+  Record* scroll = scene::ScrollAbove(Record::Of(*this));
+  if (!scroll) return;
+  auto& part = *scroll->Get<ScrollPart>();
+  part.sideways = sideways;
+  part.upright = upright;
+}
+
+Vec2 Node::ScrollPos() const {
+  Record* scroll = scene::ScrollAbove(Record::Of(*this));
+  const Record* content = scroll ? scene::ContentOf(*scroll) : nullptr;
+  return content ? content->place.pos : Vec2();
+}
+
+void Node::SetScrollPos(Vec2 pos) {
+  Record* scroll = scene::ScrollAbove(Record::Of(*this));
+  if (!scroll) return;
+  scroll->Get<ScrollPart>()->speed = {};
+  scene::MoveContent(*scroll, pos);
+}
+
+void Node::OnScroll(std::function<void()> action) {
+  if (Record* scroll = scene::ScrollAbove(Record::Of(*this))) scroll->Get<ScrollPart>()->scrolled = std::move(action);
+}
+
+}  // namespace host

@@ -1,0 +1,33 @@
+#pragma once
+#include "Host/Scene/Record.h"
+
+namespace host::scene {
+
+struct ListPart;
+
+// Moves its content under the pointer, and on with its speed. The scroll view keeps where the content stood last, so it
+// notices whoever else moves it.
+struct ScrollPart : Part {
+  bool sideways = false, upright = true;  // directions that can be dragged
+  bool hasContent = true;                 // without any it can't be dragged
+  Node content;
+  Vec2 seen, speed;
+  Vec2 before;  // of a drag: where the content stood a frame ago
+  bool dragged = false;
+  std::function<void()> scrolled;
+  std::unique_ptr<Part> Copy() const override;
+  void OnShown(Record& record) override;
+};
+
+// The scroll view at or above a node; null when there is none.
+Record* ScrollAbove(Record* record);
+Record* ContentOf(Record& scroll);  // null when it has none
+bool CanDrag(Record& scroll, bool sideways);
+
+void DragBegin(Record& scroll);
+void DragBy(Record& scroll, Vec2 move);  // in units of the screen
+void DragEnd(Record& scroll);
+void Wheel(Record& scroll, double steps);
+void MoveScrolls(double seconds);  // once a frame
+
+}  // namespace host::scene

@@ -1,0 +1,235 @@
+#include "TemplateKit.h"
+
+using host::Node;
+
+namespace {
+
+class PressTest : public TemplateTest {
+ protected:
+  std::function<void()> Note(char sign) {
+    return [this, sign] { m_Seen += sign; };
+  }
+  host::PressHook Hook() {
+    return {[this] { m_Seen += '('; }, [this](bool tap) { m_Seen += tap ? ')' : 'x'; }, [this] { m_Seen += '.'; }};
+  }
+  // Two buttons side by side on a screen, and one picture-less panel over both.
+  Node Buttons() {
+    Node screen = Show(R"(<Panel stretch="0">
+      <Button name="Left" style="button" x="-150" text="Left"/><Button name="Right" style="button" x="150"/><Panel name="Over" stretch="0"/></Panel>)");
+    screen.SetScreenRoot(true);
+    return screen;
+  }
+  std::string m_Seen;
+};
+
+TEST_F(PressTest, OneActionAButtonAndTheHookApart) {
+  Node left = Buttons().Find("Left");
+  left.OnPress(Note('a'));
+  left.OnPress(Note('b'));
+  left.SetHook(Hook());
+  Press(left.Find("Text"));
+  EXPECT_EQ(m_Seen, "()b");
+  left.ClearHook();
+  left.OnPress({});
+  Press(left);
+  EXPECT_EQ(m_Seen, "()b");
+
+  left.OnPress(Note('c'));
+  left.SetHook(Hook());
+  Node copy = left.Clone();
+  EXPECT_FALSE(copy.HasPress());
+  copy.SetParent(left.Parent(), host::Place::Local);
+  Press(left);  // the bare copy lies over it
+  EXPECT_EQ(m_Seen, "()b");
+}
+
+TEST_F(PressTest, ShownOpaqueTakingAndEnabledAreApart) {
+  Node screen = Buttons(), left = screen.Find("Left"), over = screen.Find("Over");
+  left.OnPress(Note('l'));
+  over.OnPress(Note('o'));
+  over.SetOpacity(0);
+  Press(left);
+  over.SetTakesPresses(false);
+  Press(left);
+  left.SetEnabled(false);
+  Press(left);
+  left.SetEnabled(true);
+  left.SetActive(false);
+  Press(left);
+  left.SetActive(true);
+  left.SetAlpha(0);
+  left.Press();
+  EXPECT_EQ(m_Seen, "oll");
+}
+
+TEST_F(PressTest, TheReleaseGoesToTheNodeThatTookThePress) {
+  Node screen = Buttons(), left = screen.Find("Left"), right = screen.Find("Right");
+  left.SetHook(Hook());
+  left.OnPress(Note('l'));
+  right.SetHook(Hook());
+  right.OnPress(Note('r'));
+  host::PressAt(210, 640);
+  host::Advance(0.05);
+  left.SetActive(false);
+  host::ReleaseAt(510, 640);
+  EXPECT_EQ(m_Seen, "(...)");
+
+  // Gone: the next press starts clean.
+  m_Seen.clear();
+  host::PressAt(510, 640);
+  right.Destroy();
+  host::ReleaseAt(510, 640);
+  left.SetActive(true);
+  Press(left);
+  EXPECT_EQ(m_Seen, "(()l");
+}
+
+TEST_F(PressTest, SwitchingOtherHooksOffLeavesTheHeldOne) {
+  Node screen = Buttons(), left = screen.Find("Left"), right = screen.Find("Right");
+  left.SetHook({[&] { right.SetHookOn(false); }, [&](bool) { right.SetHookOn(true); }, Note('.')});
+  right.SetHook(Hook());
+  host::PressAt(210, 640);
+  host::NextFrame();
+  Press(right);  // a second finger
+  EXPECT_EQ(m_Seen, ".()");
+}
+
+TEST_F(PressTest, AHandlerMayCloseItsScreenAndOpenItAgain) {
+  auto open = std::make_shared<std::function<void()>>();
+  Node screen;
+  int count = 0;
+  *open = [&, open] {
+    screen = Buttons();
+    screen.Find("Left").OnPress([&, open] {
+      screen.Destroy();
+      (*open)();
+      ++count;
+    });
+  };
+  (*open)();
+  const Node old = screen;
+  Press(screen.Find("Left"));
+  EXPECT_FALSE(old);
+  Press(screen.Find("Left"));
+  EXPECT_EQ(count, 2);
+  *open = {};
+}
+
+TEST_F(PressTest, TheAfterTapCallFollowsTheHandlerAndComesOnce) {
+  Node screen = Buttons(), left = screen.Find("Left"), right = screen.Find("Right");
+  host::SetTapObserver([&](Node node) { m_Seen += node == left ? "L" : "R"; });
+  left.OnPress([&] {
+    EXPECT_TRUE(host::InsidePress());
+    m_Seen += 'l';
+    host::AfterTap(left, Note('2'));  // armed while the tap runs: for the next one
+  });
+  right.SetHook({[&] { screen.Destroy(); }, {}, {}});
+  host::AfterTap(screen, [&] {
+    m_Seen += '1';
+    EXPECT_TRUE(host::InsidePress());
+  });
+  EXPECT_FALSE(host::InsidePress());
+  Press(left);
+  EXPECT_EQ(m_Seen, "l1L");
+  Press(right);  // closes the screen at the press
+  EXPECT_EQ(m_Seen, "l1L2R");
+}
+
+TEST_F(PressTest, AFailingHandlerHarmsNothing) {
+  Node left = Buttons().Find("Left");
+  host::AfterTap(left, Note('1'));
+  left.OnPress([] { throw host::GameError("no such hero"); });
+  Press(left);
+  EXPECT_EQ(m_Seen, "1");
+  EXPECT_FALSE(host::InsidePress());
+  EXPECT_EQ(TakeErrors().size(), 1u);
+}
+
+TEST_F(PressTest, TheFrontmostTakesThePress) {
+  Node screen = Buttons(), left = screen.Find("Left"), right = screen.Find("Right");
+  left.OnPress(Note('l'));
+  right.OnPress(Note('r'));
+  right.SetPos({-150, 0});
+  Press(left);
+  left.SetSortOrder(30, true);
+  Press(left);
+  left.SetSortOrder(30, false);
+  Press(left);
+  left.ClearSortOrder();
+  right.SetSortOrder(-5, true);
+  Press(left);
+  EXPECT_EQ(m_Seen, "rlrl");
+}
+
+TEST_F(PressTest, TogglesAndSlidersReport) {
+  Node screen = Show(R"(<Panel stretch="0">
+    <Toggle name="Sound" y="200" w="100" h="80" color="#FFFFFF" on="true"><Panel name="On"/><Panel name="Off"/></Toggle>
+    <Slider name="Bar" w="400" h="40" color="#FFFFFF" value="0.25"><Panel name="Handle" w="20" h="20"/></Slider></Panel>)");
+  Node sound = screen.Find("Sound"), bar = screen.Find("Bar"), handle = bar.Find("Handle");
+  EXPECT_TRUE(sound.On() && !sound.Find("Off").Active());
+  sound.OnToggle([this](bool on) { m_Seen += on ? '1' : '0'; });
+  Press(sound);
+  sound.SetOn(false);
+  sound.SetOn(true);
+  EXPECT_EQ(m_Seen, "01");
+  EXPECT_FALSE(sound.Find("Off").Active());
+
+  EXPECT_DOUBLE_EQ(handle.WorldPos().x, -1);
+  Press(bar);  // only shows its value
+  EXPECT_DOUBLE_EQ(bar.Value(), 0.25);
+  std::vector<double> values;
+  bar.OnValue([&](double value) { values.push_back(value); });
+  host::PressAt(360, 640);
+  host::DragTo(460, 700);
+  host::ReleaseAt(2000, 640);
+  EXPECT_EQ(values, (std::vector<double>{0.5, 0.75, 1}));
+  EXPECT_DOUBLE_EQ(handle.WorldPos().x, 2);
+  bar.SetValue(-3);
+  EXPECT_DOUBLE_EQ(bar.Value(), 0);
+}
+
+TEST_F(PressTest, InputsTakeTextUpToTheirLimit) {
+  Node screen = Show(R"(<Panel stretch="0"><Input name="Name" w="400" h="80" color="#000000" placeholder="Your name"/>
+    <Input name="Word" y="200" w="400" h="80" color="#000000" secret="true"/></Panel>)");
+  Node name = screen.Find("Name"), word = screen.Find("Word");
+  host::TypeText("lost");
+  name.SetInputLimit(5);
+  name.OnInput([&](const std::string& text) { m_Seen += text + ' '; });
+  Press(name);
+  host::TypeText("安娜\n<b>");
+  EXPECT_EQ(name.Input(), "安娜<b>");
+  host::TypeText("more");
+  EXPECT_EQ(m_Seen, "安娜<b> ");
+  EXPECT_FALSE(name.Find("Placeholder").Active());
+  Press(word);
+  host::TypeText("pw");
+  EXPECT_EQ(word.Input(), "pw");
+  EXPECT_EQ(word.Text(), "●●");
+  name.SetInput("");
+  EXPECT_TRUE(name.Find("Placeholder").Active());
+}
+
+TEST_F(PressTest, TheMaskLeavesAHoleOverItsTarget) {
+  Node screen = Buttons(), left = screen.Find("Left"), right = screen.Find("Right");
+  left.OnPress(Note('l'));
+  right.OnPress(Note('r'));
+  Node layer = host::FindAny("UILayer");
+  host::CreateCatcher(layer, Note('c'));
+  Node mask = host::CreateMask(layer, right, [this](bool reached) { m_Seen += reached ? '+' : '-'; });
+  Press(left);
+  Press(right);
+  EXPECT_EQ(m_Seen, "-c+cr");
+  m_Seen.clear();
+  right.SetPos({150, 300});  // the hole follows
+  Press(right);
+  EXPECT_EQ(m_Seen, "+cr");
+  right.Destroy();
+  m_Seen.clear();
+  Press(left);
+  EXPECT_EQ(m_Seen, "cl");
+  mask.Destroy();
+  Press(left);
+  EXPECT_EQ(m_Seen, "clcl");
+}
+
+}  // namespace
