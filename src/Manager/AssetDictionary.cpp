@@ -79,6 +79,14 @@ host::Sprite AssetDictionary::Picture(std::string_view name) { return PictureOf(
 host::Template AssetDictionary::Form(int id) { return Get(id).Form; }
 host::Template AssetDictionary::Form(std::string_view name) { return Get(name).Form; }
 
+host::Node AssetDictionary::Create(int id, host::Node parent) {
+  const host::Asset& asset = Get(id);
+  if (!asset.Picture) return asset.Form.Create(parent);
+  host::Node image = Form("Picture").Create(parent);
+  image.SetPicture(asset.Picture);
+  return image;
+}
+
 void AssetDictionary::Put(int id, host::Asset asset) { m_ById.insert_or_assign(id, std::move(asset)); }
 void AssetDictionary::Put(std::string_view name, host::Asset asset) {
   m_ByName.insert_or_assign(std::string(name), std::move(asset));

@@ -20,6 +20,7 @@ class AssetDictionary {
   host::Sprite Picture(int id);
   host::Sprite Picture(std::string_view name);
   host::Template Form(int id);
+  host::Node Create(int id, host::Node parent);  // an instance of the template, or the picture, filling the parent
   host::Template Form(std::string_view name);
 
   void Put(int id, host::Asset asset);

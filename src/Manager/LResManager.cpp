@@ -40,6 +40,7 @@ std::pair<std::string_view, std::string_view> GetAssetBundleNameAndAssetName(std
 void LResManager::GetPrefabByPath(std::string_view path, std::function<void(const host::Template&)> done) {
   host::LoadAssets({std::string(path)}, [done = std::move(done)](const std::vector<host::Asset>& assets) {
     if (assets[0].Form) done(assets[0].Form);
+    else if (assets[0]) Log::Error("no template:", assets[0].Path);
   });
 }
 

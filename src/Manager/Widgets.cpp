@@ -18,10 +18,12 @@ AssetDictionary& Assets() { return GetMgr(mgr_name::UI_MGR).m_AssetDic; }
 
 Node newObjectSetParent(int resId, Node parent, bool removeOld) {
   if (removeOld) parent.Child(0).Destroy();
-  if (Assets().Has(resId)) return Assets().Form(resId).Create(parent);
-  GetMgr(mgr_name::ResManager).GetPrefabByID(resId, [resId, parent](const host::Template& form) {
-    Assets().Put(resId, {{}, {}, form, {}});
-    if (parent) form.Create(parent);
+  if (Assets().Has(resId)) return Assets().Create(resId, parent);
+  GetMgr(mgr_name::ResManager).LoadAssetByResList({resId}, [resId, parent](const LResManager::Assets& assets) {
+    for (const auto& [id, asset] : assets) {
+      Assets().Put(id, asset);
+      if (parent) Assets().Create(id, parent);
+    }
   });
   return {};
 }

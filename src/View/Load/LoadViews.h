@@ -25,7 +25,7 @@ class LocalLoadPanel : public UIView {
  public:
   void Start() override {
     BG = Find("BG");
-    LoadIcon = Find("LoadIcon");
+    LoadIcon = Find("BG/LoadIcon");
     SpLoad = Find("SpLoad");
   }
   Node BG, LoadIcon, SpLoad;
