@@ -31,12 +31,6 @@ void LoadById(std::vector<int> ids, std::vector<std::string> paths, LResManager:
 
 }  // namespace
 
-std::pair<std::string_view, std::string_view> GetAssetBundleNameAndAssetName(std::string_view path) {
-  const size_t slash = path.rfind('/');
-  if (slash == std::string_view::npos) return {{}, path};
-  return {path.substr(0, slash), path.substr(slash + 1)};
-}
-
 void LResManager::GetPrefabByPath(std::string_view path, std::function<void(const host::Template&)> done) {
   host::LoadAssets({std::string(path)}, [done = std::move(done)](const std::vector<host::Asset>& assets) {
     if (assets[0].Form) done(assets[0].Form);

@@ -38,6 +38,3 @@ private:
   bool m_Preloading = false;
   std::set<int> m_Asked;
 };
-
-// "bundle/part/name" gives "bundle/part" and "name".
-std::pair<std::string_view, std::string_view> GetAssetBundleNameAndAssetName(std::string_view path);

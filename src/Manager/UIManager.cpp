@@ -5,6 +5,7 @@
 #include "Common/Guide.h"
 #include "Common/PopupData.h"
 #include "Common/ShownScreens.h"
+#include "Common/TextTools.h"
 #include "Debug/Log.h"
 #include "EventSystem/EventDefine.h"
 #include "Framework/FWFacade.h"
@@ -141,7 +142,7 @@ void UIManager::CreatePanel(const std::shared_ptr<UISession>& session, const hos
   const ScreenRow& row = *FindRow(session->GetSessionId());
   UIView& view = session->View();
   view.Root = form.Create(GetSessionRoot(row.Layer));
-  view.Root.SetName(GetAssetBundleNameAndAssetName(row.Id).second);
+  view.Root.SetName(GetSessionNameByID(row.Id));
   view.Root.SetScreenRoot(true);
   try {
     view.Start();
@@ -170,7 +171,7 @@ void UIManager::ChangeBg(std::string_view name) {
   const auto entry = UIBgSprite.find(name);
   if (entry == UIBgSprite.end() || !IsShownScene(UISessionID::BgSprite)) return;
   m_Background = entry->second;
-  const std::string key(GetAssetBundleNameAndAssetName(m_Background).second);
+  const std::string key = GetSessionNameByID(m_Background);
   if (m_AssetDic.Has(key)) {
     Return(UISessionID::BgSprite)->View().Root.SetPicture(m_AssetDic.Picture(key));
     return;
