@@ -18,6 +18,9 @@ void StopSocket();
 void ServeHttp();
 void StopHttp();     // requests on their way are not answered
 
+void OpenSound();  // without a device clips play in time and nobody hears them
+void CloseSound();
+
 void OpenLog(const std::string& folder);   // messages written before are not lost
 void CloseLog();
 

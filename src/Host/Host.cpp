@@ -10,7 +10,6 @@
 #include "Host/Scene/Canvas.h"
 #include "Host/Scene/Press.h"
 #include "Host/Scene/Record.h"
-#include "Host/Scene/Scroll.h"
 
 namespace host {
 namespace {
@@ -30,7 +29,6 @@ void RunFrame() {
   assets::Deliver();
   frame::RunTimers();
   scene::PointerFrame();
-  scene::MoveScrolls(frame::Seconds);
   scene::MoveAll(frame::GameSeconds(), frame::Seconds);
   frame::SaveStorage();
 }
@@ -48,7 +46,9 @@ void Start(const Options& options) {
   frame::StartClocks(options.window);
   assets::Start();
   scene::Start();
-  if (options.window) scene::Canvas::Instance().Open(true);
+  if (!options.window) return;
+  scene::Canvas::Instance().Open(true);
+  frame::OpenSound();
 }
 
 void Stop() {
@@ -58,6 +58,7 @@ void Stop() {
   frame::StopTimers();
   scene::PointerStop();
   frame::StopWindow();
+  frame::CloseSound();
   assets::Stop();
   scene::Stop();
   frame::CloseStorage();

@@ -20,8 +20,6 @@ constexpr double SlowestSpeed = 8;  // units a second; below it the content rest
 constexpr double PullBack = 14;     // how fast the content comes back from beyond its end, a second
 constexpr double WheelStep = 90;
 
-std::vector<Node> g_InSight;  // scroll views; those that have left sight go with the next frame
-
 // How far the content can go: from its start, at 0, to where its end is in sight.
 struct Range {
   double first = 0, last = 0;
@@ -95,13 +93,10 @@ std::unique_ptr<Part> ScrollPart::Copy() const {
   auto copy = std::make_unique<ScrollPart>();
   copy->sideways = sideways;
   copy->upright = upright;
-  copy->hasContent = hasContent;
   return copy;
 }
 
-void ScrollPart::OnShown(Record& record) {
-  if (!std::ranges::count(g_InSight, record.Self())) g_InSight.push_back(record.Self());
-}
+void ScrollPart::OnShown(Record& scroll) { KeepMoving(scroll); }
 
 Record* ScrollAbove(Record* record) {
   while (record && !record->Get<ScrollPart>()) record = record->parent;
@@ -121,7 +116,7 @@ Record* ContentOf(Record& scroll) {
 bool CanDrag(Record& scroll, bool sideways) {
   const auto& part = *scroll.Get<ScrollPart>();
   const Record* content = ContentOf(scroll);
-  if (!content || !part.hasContent || !(sideways ? part.sideways : part.upright)) return false;
+  if (!content || !(sideways ? part.sideways : part.upright)) return false;
   const Range range = RangeOf(scroll, *content, sideways);
   return range.last - range.first > 0.5;
 }
@@ -164,31 +159,22 @@ void Wheel(Record& scroll, double steps) {
   MoveContent(scroll, to);
 }
 
-void MoveScrolls(double seconds) {
-  std::erase_if(g_InSight, [](Node node) {
-    const Record* record = Record::Of(node);
-    return !record || !record->inSight;
-  });
-  const std::vector<Node> shown = g_InSight;
-  for (const Node node : shown) {
-    Record* scroll = Record::Of(node);
-    if (!scroll) continue;
-    auto& part = *scroll->Get<ScrollPart>();
-    const Record* content = ContentOf(*scroll);
-    if (!content) continue;
-    Vec2 to = content->place.pos;
-    if (part.dragged) {
-      // Of the pointer's last moves the latest count most.
-      const double share = 1 - std::exp(-12 * seconds);
-      part.speed = part.speed * (1 - share) + (to - part.before) * (share / seconds);
-      part.before = to;
-    } else if (part.hasContent) {
-      if (part.sideways) Glide(to.x, part.speed.x, RangeOf(*scroll, *content, true), seconds);
-      if (part.upright) Glide(to.y, part.speed.y, RangeOf(*scroll, *content, false), seconds);
-    }
-    MoveContent(*scroll, to);
-    if (Record::Of(node)) Notice(*scroll);  // somebody else may have moved the content, or changed its size
+void ScrollPart::OnFrame(Record& scroll, double, double seconds) {
+  const Record* found = ContentOf(scroll);
+  if (!found) return;
+  Vec2 to = found->place.pos;
+  if (dragged) {
+    // Of the pointer's last moves the latest count most.
+    const double share = 1 - std::exp(-12 * seconds);
+    speed = speed * (1 - share) + (to - before) * (share / seconds);
+    before = to;
+  } else {
+    if (sideways) Glide(to.x, speed.x, RangeOf(scroll, *found, true), seconds);
+    if (upright) Glide(to.y, speed.y, RangeOf(scroll, *found, false), seconds);
   }
+  const Node self = scroll.Self();
+  MoveContent(scroll, to);
+  if (self) Notice(scroll);  // somebody else may have moved the content, or changed its size
 }
 
 }  // namespace scene

@@ -9,14 +9,14 @@ struct ListPart;
 // notices whoever else moves it.
 struct ScrollPart : Part {
   bool sideways = false, upright = true;  // directions that can be dragged
-  bool hasContent = true;                 // without any it can't be dragged
   Node content;
   Vec2 seen, speed;
   Vec2 before;  // of a drag: where the content stood a frame ago
   bool dragged = false;
   std::function<void()> scrolled;
   std::unique_ptr<Part> Copy() const override;
-  void OnShown(Record& record) override;
+  void OnShown(Record& scroll) override;
+  void OnFrame(Record& scroll, double game, double real) override;
 };
 
 // The scroll view at or above a node; null when there is none.
@@ -28,6 +28,5 @@ void DragBegin(Record& scroll);
 void DragBy(Record& scroll, Vec2 move);  // in units of the screen
 void DragEnd(Record& scroll);
 void Wheel(Record& scroll, double steps);
-void MoveScrolls(double seconds);  // once a frame
 
 }  // namespace host::scene

@@ -1,4 +1,3 @@
-#include "Host/Scene/AssetStore.h"
 #include "Host/Scene/Element.h"
 #include "Host/Scene/Press.h"
 #include "Host/Scene/Scroll.h"
@@ -91,7 +90,3 @@ void FinishWidget(Record& record, const Element& element) {
 }
 
 }  // namespace host::scene
-
-namespace host::assets {
-Clip OpenClip(const std::string&, const std::string&) { return {}; }
-}  // namespace host::assets
