@@ -101,6 +101,14 @@ TEST_F(DrawTest, MovingAndGrowingDrawNoLooksAnew) {
 
 class DataTest : public kit::GameTest {};
 
+TEST_F(DataTest, EveryTemplateIsFreeOfMistakes) {
+  for (const auto& file : std::filesystem::recursive_directory_iterator("data/Assets")) {
+    const auto path = file.path().lexically_relative("data");
+    if (path.extension() != ".xml") continue;
+    EXPECT_TRUE(host::LoadAssetNow(path.parent_path() / path.stem()).Form) << path;
+  }
+}
+
 TEST_F(DataTest, TheGalleryShowsTheTheme) {
   host::LoadAssetNow("Gallery/Gallery").Form.Create(host::FindAny("UILayer"));
   Shot("Gallery");

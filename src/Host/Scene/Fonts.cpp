@@ -16,13 +16,18 @@ namespace {
 
 constexpr int kMeasured = 200;  // the size in pixels at which letters are measured
 
-struct {
+struct Fonts {
+  ~Fonts() {
+    for (const auto& [key, font] : open)
+      if (font) TTF_CloseFont(font);
+  }
   std::map<std::tuple<bool, int, int>, Font*> open;
   std::unordered_map<uint32_t, float> advances[2];
   std::string files[2];
   int faces[2] = {0, 0};
   bool searched = false;
-} g_Fonts;
+};
+Fonts g_Fonts;
 
 // Simplified Chinese comes first where a font file holds several faces.
 void FindFonts() {
@@ -68,12 +73,6 @@ Font* OpenFont(bool bold, double pixels, int outline) {
     TTF_SetFontOutline(font, outline);
   }
   return entry->second = font;
-}
-
-void CloseFonts() {
-  for (const auto& [key, font] : g_Fonts.open)
-    if (font) TTF_CloseFont(font);
-  g_Fonts.open.clear();
 }
 
 double Advance(uint32_t letter, bool bold) {
