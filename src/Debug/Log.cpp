@@ -8,8 +8,8 @@ void Log::WriteLine(Level level, const std::string& text) {
   const auto type = level == Level::Error                                      ? host::LogType::Error
                     : level == Level::Warning || level == Level::BattleWarning ? host::LogType::Warning
                                                                                : host::LogType::Info;
-  host::WriteLog(type, "<" + host::ShowNumber(host::Now(host::Clock::Real)) + ", " + std::to_string(host::FrameCount()) +
-                           ">: " + text);
+  host::WriteLog(type, "<" + host::ShowNumber(host::Now(host::Clock::Real)) + ", " +
+                           std::to_string(host::FrameCount()) + ">: " + text);
 }
 
 std::string Log::ReadLog(size_t bytes) { return host::ReadLogTail(bytes); }
