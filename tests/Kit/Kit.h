@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "Host/Host.h"
+#include "Host/Scene/Record.h"
 
 // What all tests stand on: a game without a window whose clocks only the test moves.
 namespace kit {
@@ -61,11 +62,12 @@ class GameTest : public testing::Test {
   // Taps on the middle of what stands at the path, as a player would: what lies over it takes the press.
   static void Press(const std::string& path) { Press(Find(path)); }
   static void Press(host::Node node) {
-    const host::Vec2 size = node.Size(), pivot = node.Pivot(), scale = node.Scale(), at = node.WorldPos() * 100;
-    const double x = at.x + (0.5 - pivot.x) * size.x * scale.x + 360,
-                 y = at.y + (0.5 - pivot.y) * size.y * scale.y + 640;
-    host::PressAt(x, y);
-    host::ReleaseAt(x, y);
+    if (!node.Visible()) throw host::GameError("can't press what is hidden: " + node.Path());
+    const host::scene::Record& record = *host::scene::Record::Of(node);
+    const host::Vec2 size = node.Size(), pivot = node.Pivot();
+    const host::Vec2 middle = ToScreen(record)({(0.5 - pivot.x) * size.x, (0.5 - pivot.y) * size.y});
+    host::PressAt(middle.x + 360, middle.y + 640);
+    host::ReleaseAt(middle.x + 360, middle.y + 640);
   }
   static void Advance(double seconds) { host::Advance(seconds); }
   // Saves what a player would see, when somebody wants to look: SHOTS names the folder.
