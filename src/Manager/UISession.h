@@ -74,7 +74,7 @@ class UISession : public std::enable_shared_from_this<UISession> {
   void HideSessionDirectly();
   std::string_view GetSessionId() const { return sessionData.prefab_name; }
 
-  const UISessionData sessionData;
+  UISessionData sessionData;
   bool is_lock = false, is_shown = false;
 
  protected:

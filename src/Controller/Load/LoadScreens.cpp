@@ -9,7 +9,8 @@ class LoadCtrl : public Screen<LoadPanel> {
  public:
   using Screen::Screen;
   void OnPostLoad() override {
-    const auto data = Data<LoadOpenData>();
+    const LoadOpenData data = Data<LoadOpenData>();
+    sessionData.data.reset();  // who asks lives no longer than the answer takes
     m_View.BG.SetOpacity(data.IsBlank ? 1 : 0);
     m_View.Loadtxt.SetOpacity(data.IsBlank ? 1 : 0);
     m_View.LoadIcon.SetOpacity(0);

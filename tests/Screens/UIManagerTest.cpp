@@ -1,0 +1,213 @@
+#include <gmock/gmock.h>
+
+#include "Common/Guide.h"
+#include "Common/TextTools.h"
+#include "Screens/TestScreens.h"
+
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class PlainPanel : public UIView {
+ public:
+  void Start() override { Button = Find("Button"); }
+  Node Button;
+};
+
+// A screen that notes what happens to it. Its record is a word.
+class PlainCtrl : public Screen<PlainPanel> {
+ public:
+  using Screen::Screen;
+  void OnPostLoad() override {
+    ++Shown;
+    if (OnLoad) OnLoad(*this);
+  }
+  void HideSession(const UICommonHandler* handler) override {
+    if (OnHide) OnHide();
+    Screen::HideSession(handler);
+  }
+  std::string Word() const { return Data<std::string>(); }
+  int Shown = 0;
+  static inline std::function<void(PlainCtrl&)> OnLoad;
+  static inline std::function<void()> OnHide;
+};
+
+// Screens with one button each, made from templates of their own.
+class UIManagerTest : public ScreenTest {
+ protected:
+  UIManagerTest() : ScreenTest(Templates()), m_Ui(TheUI()) {
+    for (const std::string_view id : Ids) m_Ui.Register<PlainCtrl>(id);
+  }
+  ~UIManagerTest() override { PlainCtrl::OnLoad = {}, PlainCtrl::OnHide = {}; }
+
+  static constexpr std::string_view Ids[] = {
+      UISessionID::Home,  UISessionID::Mail,     UISessionID::Shop,  UISessionID::MainPage, UISessionID::BgSprite,
+      UISessionID::NItem, UISessionID::AwardBox, UISessionID::Alert, UISessionID::Load,     UISessionID::BattleUI};
+  static std::string Templates() {
+    static const kit::TempFolder folder;
+    for (const std::string_view id : Ids)
+      folder.Write(std::string(id) + ".xml",
+                   "<Panel name=\"" + GetSessionNameByID(id) +
+                       "\" stretch=\"0 0 0 0\"><Button name=\"Button\" w=\"200\" h=\"80\"/></Panel>");
+    folder.Write("Assets/Res_Cn/Prefabs/Scene/Scene_City.svg",
+                 R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><rect width="8" height="8"/></svg>)");
+    return folder.Path();
+  }
+  void Open(std::string_view id, const std::string& word = "") {
+    OpenWindow(id, word);
+    Advance(0.1);
+  }
+  std::string WordOf(std::string_view id) const { return m_Ui.Return<PlainCtrl>(id)->Word(); }
+  std::vector<std::string_view> Back() const {
+    std::vector<std::string_view> ids;
+    for (const auto& session : m_Ui.BackStack()) ids.push_back(session->GetSessionId());
+    return ids;
+  }
+
+  UIManager& m_Ui;
+};
+
+TEST_F(UIManagerTest, AScreenStandsUnderTheRootOfItsLayer) {
+  Open(UISessionID::Home);
+  Open(UISessionID::AwardBox);
+  Open(UISessionID::BgSprite);
+  EXPECT_TRUE(host::FindAny("UILayer/NormalRoot/Home/Button"));
+  EXPECT_TRUE(host::FindAny("UILayer/PopUpRoot/AwardBox/Button"));
+  EXPECT_TRUE(host::FindAny("UILayer/BgRoot/BgSprite/Button"));
+}
+
+TEST_F(UIManagerTest, AShownScreenKeepsItsRecordAndTheShopTakesTheNewOne) {
+  for (const std::string_view id : {UISessionID::Mail, UISessionID::Shop, UISessionID::NItem}) {
+    Open(id, "first");
+    Open(id, "second");
+  }
+  EXPECT_EQ(WordOf(UISessionID::Mail), "first");
+  EXPECT_EQ(WordOf(UISessionID::Shop), "second");
+  EXPECT_EQ(WordOf(UISessionID::NItem), "second");
+  EXPECT_THAT(Back(), ElementsAre(UISessionID::Mail, UISessionID::Shop));
+}
+
+TEST_F(UIManagerTest, ACloseDuringTheFirstLoadIsHeard) {
+  OpenWindow(UISessionID::Mail, std::string("first"));
+  CloseWindow(UISessionID::Mail);
+  Advance(0.1);
+  EXPECT_FALSE(m_Ui.IsShownScene(UISessionID::Mail));
+
+  OpenWindow(UISessionID::Shop, std::string("first"));
+  CloseWindow(UISessionID::Shop);
+  OpenWindow(UISessionID::Shop, std::string("second"));
+  OpenWindow(UISessionID::Shop, std::string("third"));
+  Advance(0.1);
+  EXPECT_EQ(WordOf(UISessionID::Shop), "second");
+  EXPECT_EQ(Find("UILayer/NormalRoot").ChildCount(), 1);
+}
+
+TEST_F(UIManagerTest, GoingBackShowsTheSameControllerOnANewView) {
+  Open(UISessionID::Home, "home");
+  const auto home = m_Ui.Return<PlainCtrl>(UISessionID::Home);
+  const Node view = home->m_View.Root;
+  CloseWindow(UISessionID::Home);
+  Open(UISessionID::Mail);
+  EXPECT_FALSE(view);
+
+  CloseWindow(UISessionID::Mail);
+  m_Ui.GoBack();
+  EXPECT_EQ(m_Ui.Return(UISessionID::Home), home);
+  EXPECT_EQ(home->Shown, 2);
+  EXPECT_TRUE(home->m_View.Root.Visible());
+  m_Ui.GoBack();  // only the hub is left
+  EXPECT_THAT(Back(), ElementsAre(UISessionID::Home));
+}
+
+TEST_F(UIManagerTest, GoingHomeLeavesTheHubTheBarAndTheBackground) {
+  for (const std::string_view id : {UISessionID::BgSprite, UISessionID::Home, UISessionID::Mail, UISessionID::AwardBox})
+    Open(id);
+  m_Ui.GoBackHome();
+  Advance(0.1);
+  EXPECT_THAT(m_Ui.ReturnNowScene(),
+              testing::UnorderedElementsAre(UISessionID::BgSprite, UISessionID::Home, UISessionID::MainPage));
+  EXPECT_THAT(Back(), ElementsAre(UISessionID::Home));
+}
+
+TEST_F(UIManagerTest, ClosingAnyScreenClosesTheTip) {
+  Open(UISessionID::NItem);
+  CloseWindow(UISessionID::Mail);
+  EXPECT_FALSE(m_Ui.IsShownScene(UISessionID::NItem));
+}
+
+TEST_F(UIManagerTest, ALogoutLeavesNothingOfTheFormerPlayer) {
+  for (const std::string_view id : {UISessionID::Alert, UISessionID::Home, UISessionID::Mail}) Open(id);
+  PlainCtrl::OnHide = [] { OpenWindow(UISessionID::AwardBox); };
+  OpenWindow(UISessionID::Shop);  // still on its way
+  m_Ui.HideAllShownSessions();
+  Advance(0.1);
+  EXPECT_THAT(m_Ui.ReturnNowScene(), IsEmpty());
+  EXPECT_THAT(Back(), IsEmpty());
+  EXPECT_TRUE(host::FindAny("UILayer/TutorialRoot/Alert"));
+  PlainCtrl::OnHide = {};
+  Open(UISessionID::Home);
+  EXPECT_TRUE(host::FindActive("UILayer/NormalRoot/Home"));
+}
+
+TEST_F(UIManagerTest, TheTutorialHearsOfEachScreenOnceItStands) {
+  struct Listening : Guide {
+    void CheckGuideForce(int trigger, std::string_view screen, int, int) override {
+      EXPECT_EQ(trigger, 1);
+      EXPECT_EQ(TheUI().Return<PlainCtrl>(screen)->Shown, 1);
+      heard = screen;
+    }
+    std::string_view heard;
+  };
+  const auto guide = std::make_shared<Listening>();
+  SetGuide(guide);
+  Open(UISessionID::Mail);
+  EXPECT_EQ(guide->heard, UISessionID::Mail);
+  SetGuide(std::make_shared<Guide>());
+}
+
+TEST_F(UIManagerTest, WhileTheSpinnerTurnsTapsAreDroppedAndOtherRequestsWait) {
+  std::vector<int> sent;
+  const auto request = [&](int number) {
+    OpenWindow(UISessionID::Load, LoadOpenData{false, [&sent, number] { sent.push_back(number); }});
+  };
+  PlainCtrl::OnLoad = [](PlainCtrl& screen) {
+    if (screen.GetSessionId() == UISessionID::Load)
+      if (const auto* data = std::any_cast<LoadOpenData>(&screen.sessionData.data); data->theCallBack)
+        data->theCallBack();
+  };
+  Open(UISessionID::Home);
+  request(1);
+  Advance(0.1);
+  request(2);
+  request(3);
+  Find("UILayer/NormalRoot/Home/Button").OnPress([&] { request(4); });
+  Find("UILayer/PopUpRoot/Load").SetActive(false);
+  Press("UILayer/NormalRoot/Home/Button");
+  EXPECT_THAT(sent, ElementsAre(1));
+  CloseWindow(UISessionID::Load);
+  Advance(0.1);
+  EXPECT_THAT(sent, ElementsAre(1, 2));
+  CloseWindow(UISessionID::Load);
+  OpenWindow(UISessionID::BattleUI);  // a battle forgets what still waits
+  Advance(0.1);
+  EXPECT_THAT(sent, ElementsAre(1, 2));
+}
+
+TEST_F(UIManagerTest, AHundredOpeningsLeaveNothingBehind) {
+  const Event<> event{"test"};
+  PlainCtrl::OnLoad = [&](PlainCtrl& screen) { screen.m_View.Button.OnPress([] {}); };
+  const auto openAndClose = [] {
+    OpenWindow(UISessionID::AwardBox);
+    Advance(0.05);
+    CloseWindow(UISessionID::AwardBox);
+    Advance(0.05);
+  };
+  openAndClose();
+  const size_t nodes = host::NodeCount(), timers = host::TimerCount();
+  for (int i = 0; i < 100; ++i) openAndClose();
+  EXPECT_EQ(host::NodeCount(), nodes);
+  EXPECT_EQ(host::TimerCount(), timers);
+}
+
+}  // namespace

@@ -1,0 +1,92 @@
+#include "Data/LDataManager.h"
+#include "Excels/HeroTables.h"
+#include "Excels/ItemTables.h"
+#include "Manager/Widgets.h"
+#include "Screens/TestScreens.h"
+
+namespace {
+
+class WidgetsTest : public ScreenTest {
+ protected:
+  Node New(std::string_view name) { return TheUI().m_AssetDic.Form(name).Create(m_Parent); }
+  static std::string PictureOf(Node widget, std::string_view path) { return widget.Find(path).Picture().Name(); }
+
+  LPrefabManager& m_Fill = GetMgr(mgr_name::PrefabManager);
+  ObjectPoolManager& m_Pool = GetMgr(mgr_name::ObjPool);
+  Node m_Parent = Node::Create("Parent", Find("UILayer"));
+};
+
+TEST_F(WidgetsTest, FramesFollowTheQuality) {
+  struct {
+    bool hero;
+    int quality;
+    const char* frame;
+  } const cases[] = {{false, 1, "Commom_Background_RectangleInfo0"},
+                     {false, 5, "Commom_Background_RectangleInfo4"},
+                     {true, 5, "Commom_Background_RectangleInfo2"},
+                     {true, 13, "Commom_Background_RectangleInfo4"},
+                     {false, 0, "frame_wu_01"},
+                     {true, 0, "frame_wu_01"}};
+  const Node item = New("Item");  // one widget for all: none keeps the look of the one before
+  for (const auto& [hero, quality, frame] : cases) {
+    if (hero)
+      m_Fill.SetItemByHero(item, m_Parent, 0, quality);
+    else
+      m_Fill.SetItemByItem(item, m_Parent, 0, quality);
+    EXPECT_EQ(PictureOf(item, "Quality"), frame) << (hero ? "hero " : "item ") << quality;
+  }
+}
+
+TEST_F(WidgetsTest, ASquareCardShowsAllOfAHeroAndNothingOfTheLast) {
+  const Node card = New("SquareCard");
+  const int head = LDataManager::Instance().GetHeroConfigByID(1001).UIHead.at(0);
+  m_Fill.SetSquareCard(card, m_Parent, head, 45, 1234, 5, 10);
+  EXPECT_EQ(card.Find("QualityUpper").Text(), "+3");
+  EXPECT_EQ(card.Find("QualityUpper").Opacity(), 1);
+  EXPECT_EQ(card.Find("star/star5").Opacity(), 1);
+  EXPECT_EQ(card.Find("star/star6").Opacity(), 0);
+
+  m_Fill.SetSquareCard(card, m_Parent, head, 1, {}, 1, 7);
+  EXPECT_EQ(card.Find("QualityUpper").Opacity(), 0);
+  EXPECT_EQ(card.Find("star/star2").Opacity(), 0);
+  EXPECT_EQ(card.Find("FC").Text(), Tid("TID_UI_Card_0007") + " ??");
+}
+
+TEST_F(WidgetsTest, AParkedWidgetIsBareAndStandsInTheListOnce) {
+  const host::Template form = TheUI().m_AssetDic.Form("ItemWithCount");
+  const Node widget = m_Pool.GetObjsByGroup("ItemWithCount", "ItemWithCount", form);
+  int presses = 0;
+  m_Fill.SetItemWithCountByItem(widget, m_Parent, 0, 5, 12, {[&](Node) { ++presses; }, {}});
+  m_Pool.PutObjsInGroup("ItemWithCount", "ItemWithCount", widget);
+  m_Pool.PutObjsInGroup("ItemWithCount", "ItemWithCount", widget);
+  EXPECT_FALSE(widget.Visible());
+
+  Node again = m_Pool.GetObjsByGroup("ItemWithCount", "ItemWithCount", form);
+  EXPECT_EQ(again, widget);
+  EXPECT_NE(m_Pool.GetObjsByGroup("ItemWithCount", "ItemWithCount", form), widget);
+  again.SetParent(m_Parent);
+  EXPECT_EQ(PictureOf(again, "imgBack"), "frame_wu_01");
+  Press(again);
+  EXPECT_EQ(presses, 0);
+}
+
+TEST_F(WidgetsTest, AGroupOfEffectsKeepsLessThanFifty) {
+  std::vector<Node> effects;
+  for (int i = 0; i < 50; ++i) {
+    effects.push_back(Node::Create("effect"));
+    m_Pool.PutObjInPoolBaseCount("FlyEffect", std::to_string(i), effects.back());
+  }
+  EXPECT_EQ(m_Pool.Count("FlyEffect"), 49u);
+  EXPECT_FALSE(effects[0]);
+  EXPECT_TRUE(effects[1]);
+}
+
+TEST_F(WidgetsTest, CurrenciesHaveNamesAndIcons) {
+  EXPECT_EQ(GetCurrencyPrompt(200000), Tid("TID_Data_ItemName_0200000"));
+  EXPECT_EQ(GetCurrencyPrompt(300001), "");
+  const Node image = Node::Create("image", m_Parent);
+  SetCostTypeIconByItem(image, 200000);
+  EXPECT_TRUE(image.Picture());
+}
+
+}  // namespace
