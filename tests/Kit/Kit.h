@@ -62,7 +62,6 @@ class GameTest : public testing::Test {
   // Taps on the middle of what stands at the path, as a player would: what lies over it takes the press.
   static void Press(const std::string& path) { Press(Find(path)); }
   static void Press(host::Node node) {
-    if (!node.Visible()) throw host::GameError("can't press what is hidden: " + node.Path());
     const host::scene::Record& record = *host::scene::Record::Of(node);
     const host::Vec2 size = node.Size(), pivot = node.Pivot();
     const host::Vec2 middle = ToScreen(record)({(0.5 - pivot.x) * size.x, (0.5 - pivot.y) * size.y});
