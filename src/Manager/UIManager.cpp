@@ -144,6 +144,7 @@ void UIManager::CreatePanel(const std::shared_ptr<UISession>& session, const hos
   view.Root = form.Create(GetSessionRoot(row.Layer));
   view.Root.SetName(GetSessionNameByID(row.Id));
   view.Root.SetScreenRoot(true);
+  view.Root.InitPos();
   try {
     view.Start();
   } catch (...) {

@@ -46,9 +46,7 @@ frame("frame_xuanqu_02", 120, 120, TEAL, "#2f5f7a", PANEL, 6)
 for name, colour in {"green": "#5dbb63", "red": "#e4572e", "yellow": GOLD, "blue": "#4a90e2", "teal": TEAL}.items():
     d = Drawing()
     d.box(0, 0, 200, 20, 0, d.gradient(shade(colour, 1.35), shade(colour, 0.85)), None)
-    bar = HERE.parents[3] / f"UI/Bars/{name}.svg"
-    d.write(bar, 0, 0, 200, 20)
-    bar.write_text(bar.read_text().replace("<svg ", '<svg preserveAspectRatio="none" ', 1))
+    d.write(HERE.parents[3] / f"UI/Bars/{name}.svg", 0, 0, 200, 20)
 
 for place, colour in enumerate([GOLD, "#c3d3ea", "#d99a6c", None], 1):
     d = Drawing()

@@ -26,11 +26,10 @@ class LocalLoadCtrl : public Screen<LocalLoadPanel> {
   using Screen::Screen;
 };
 
-// The picture behind all screens. It reaches over the edges, so that it can be moved a little.
+// The picture behind all screens.
 class BgSpriteCtrl : public Screen<BgSpritePanel> {
  public:
   using Screen::Screen;
-  void OnPostLoad() override { m_View.Root.SetOffsets(-128, -7, -128, 7); }
 };
 
 }  // namespace

@@ -103,7 +103,16 @@ Pixels DrawPicture(const PictureData& picture, const PictureLook& look, int widt
   ++TheStore().work.pictures;
   const bool parts = look.slice != std::array<double, 4>{};
   if (!picture.pixels) {
-    if (!parts) return DrawDrawing(picture, width, height);
+    if (!parts) {
+      // The library keeps a drawing's proportions: one that is to be distorted is drawn large enough and stretched.
+      const double share = std::max(width / picture.size.x, height / picture.size.y);
+      const int wide = int(picture.size.x * share + 0.5), high = int(picture.size.y * share + 0.5);
+      if (std::abs(wide - width) <= 1 && std::abs(high - height) <= 1) return DrawDrawing(picture, width, height);
+      const Pixels whole = DrawDrawing(picture, wide, high);
+      Pixels to(width, height);
+      Stretch(whole, {0, double(whole.width)}, {0, double(whole.height)}, to, 0, 0, width, height);
+      return to;
+    }
     const Pixels whole = DrawDrawing(picture, std::max(1, int(picture.size.x * scale + 0.5)),
                                      std::max(1, int(picture.size.y * scale + 0.5)));
     return DrawNineParts(whole, look.slice, width, height, scale);
