@@ -1,8 +1,15 @@
-"""The numbers of growth and of the fight, in one place. Change the balance here and run generate.py.
+"""The numbers of growth and of the fight, in one place. Change the balance here and run generate.py; after larger changes
+run calibrate.py, which measures how hard each place must be and writes difficulty.json.
 
 A hero of a given level has a usual star, quality and equipment (see `usual_hero`). Enemies are made from that hero: how
 many plain attacks fell them, and how many of theirs it takes to fell him.
 """
+
+import json
+import pathlib
+
+# How hard each place is: by chapter and kind of level, or by level.
+DIFFICULTY = json.loads((pathlib.Path(__file__).resolve().parent / 'difficulty.json').read_text())
 
 MAX_LEVEL = 60
 MAX_STAR = 6
@@ -49,8 +56,8 @@ PIECE_ATTRIBUTES = {
 }
 
 # What a hero has in the hands of a player who plays daily: the level from which each star and each quality is usual.
-STAR_LEVEL = [1, 13, 26, 38, 49, 58]
-USUAL_QUALITY = [1, 3, 6, 12, 19, 25, 31, 36, 41, 46, 50, 54, 58]
+STAR_LEVEL = [1, 11, 23, 35, 47, 54]
+USUAL_QUALITY = [1, 3, 6, 11, 17, 23, 29, 35, 41, 47, 50, 54, 58]
 
 
 def growth(first, last, step, steps, curve=1.35):
@@ -102,35 +109,56 @@ def hero_stats(talent, rarity, level, star, quality, piece_quality, piece_level)
     return stats
 
 
+def usual_growth(level):
+    """Star, quality and level of the pieces that a hero of a level usually has."""
+    quality = quality_at(level)
+    return {
+        'level': level,
+        'star': star_at(level),
+        'quality': quality,
+        'piece': max(1, LEVELS_IN_QUALITY[quality - 1] // 2),
+    }
+
+
 def usual_hero(level, talent=None, rarity=2):
     """The stats of the hero that a player usually has at a level; without a talent, the average of the three."""
     if talent is None:
         all_three = [usual_hero(level, t, rarity) for t in BASE]
         return {attribute: sum(one[attribute] for one in all_three) / 3 for attribute in all_three[0]}
-    quality = quality_at(level)
-    piece_level = max(1, LEVELS_IN_QUALITY[quality - 1] // 2)
-    return hero_stats(talent, rarity, level, star_at(level), quality, quality, piece_level)
+    usual = usual_growth(level)
+    return hero_stats(talent, rarity, level, usual['star'], usual['quality'], usual['quality'], usual['piece'])
 
 
 # Enemies. How many plain attacks (100 per cent of the attack, no crit) of the usual hero fell one, and how many of its
 # own it takes to fell the usual hero, before the difficulty of the place.
 ROLES = {
-    'common': {'hits': 3.2, 'needs': 11.0},
-    'tough': {'hits': 5.0, 'needs': 13.0},
-    'leader': {'hits': 13.0, 'needs': 8.0},
-    'boss': {'hits': 34.0, 'needs': 6.5},
-    'minion': {'hits': 2.6, 'needs': 12.0},
-    'world': {'hits': 3000.0, 'needs': 6.0},
+    'common': {'hits': 4.7, 'needs': 3.7},
+    'tough': {'hits': 7.4, 'needs': 4.3},
+    'leader': {'hits': 24.0, 'needs': 3.4},
+    'boss': {'hits': 80.0, 'needs': 3.0},
+    'minion': {'hits': 4.0, 'needs': 4.0},
+    'world': {'hits': 4000.0, 'needs': 2.5},
 }
 
 
+# The enemies of the very first battle, made for the founders' own numbers: life, attack and armour at level 1.
+MEMORIES = {'shade': (26000.0, 4200.0, 900.0), 'shadow': (170000.0, 6800.0, 1200.0)}
+
+
+def difficulty(level_id, kind):
+    """How hard a level is. Kinds: 'plain', 'halfway' (a boss on the way) and 'last' (the boss of the chapter)."""
+    return DIFFICULTY.get(str(level_id)) or DIFFICULTY.get(f'{level_id // 100} {kind}', 1.0)
+
+
 def enemy_stats(level, role, difficulty=1.0, magic=False):
-    """The stats of an enemy of a level. `difficulty` raises both its life and its blows."""
-    near = [usual_hero(max(1, min(MAX_LEVEL, level + step))) for step in (-1, 0, 1)]  # no steps where a quality begins
-    hero = {attribute: sum(one[attribute] for one in near) / 3 for attribute in near[0]}
+    """The stats of an enemy of a level. `difficulty` raises its blows, and a little its life."""
+    if role in MEMORIES:
+        life, attack, armour = MEMORIES[role]
+        return dict(HealthMax=life, Damage=attack, Defense=armour, MagicDefense=armour, HIT=100.0, AntiCRI=10.0)
+    hero = usual_hero(level)
     armour = 0.22 * hero[3]
     hit = hero[3] ** 2 / (hero[3] + 3 * armour + 3)
-    health = hit * ROLES[role]['hits'] * difficulty
+    health = hit * ROLES[role]['hits'] * difficulty**0.35
     # The attack that takes the wanted share of the hero's life through the hero's armour: damage = a² / (a + 3d + 3).
     damage = hero[1] / ROLES[role]['needs'] * difficulty
     defence = 3 * hero[6 if magic else 5] + 3

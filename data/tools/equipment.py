@@ -164,7 +164,7 @@ class Equipment:
                 ExpItem=[
                     {'ItemID': item, 'Cost': int(round((40, 36, 32, 28, 24, 20)[item % 10] * grown))} for item in food
                 ],
-                SkillUpgrade1=int(round(190 * grown * 1.5 if level > 1 else 190, -1)),
+                SkillUpgrade1=int(round(190 * grown, -1)),
                 SkillUpgrade2=10 + 2 * (level - 1),
                 NuclearElementEXP=[
                     {'ElementStar': star, 'EXP': int(round((50, 75, 100)[star - 1] * grown))} for star in (1, 2, 3)
@@ -194,11 +194,11 @@ class Equipment:
         for feature, level in UNLOCKED_AT.items():
             opened.setdefault(level, []).append(feature)
         for level in range(1, balance.MAX_LEVEL + 1):
-            self.tables.LHeroUpgradeConfig.add(level, Need=int(round(60 * level**1.9, -1)))
+            self.tables.LHeroUpgradeConfig.add(level, Need=int(round(40 * level**1.55, -1)))
             self.tables.LUpgradeConfig.add(
                 level,
                 Level=level,
-                Need=int(round(5 + 2.2 * level**1.75)),
+                Need=int(round(5 + 1.6 * level**1.6)),
                 MaxPower=118 + 2 * level,
                 Unlock=opened.get(level),
             )

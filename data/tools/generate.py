@@ -1,5 +1,6 @@
 #!/usr/bin/env python3
-"""Writes the design tables (data/Excels/*.table) and the lists of pictures and sounds that they name.
+"""Writes the design tables (data/Excels/*.table), the lists of pictures and sounds that they name, and the usual growth
+of heroes by level, against which the battles are measured.
 
     generate.py          writes what has changed
     generate.py --check  fails when a file differs from what would be written
@@ -10,6 +11,7 @@ import pathlib
 import sys
 
 import assets
+import balance
 import ui_texts
 from activities import Activities
 from arenas import Arenas
@@ -75,7 +77,8 @@ def main():
     for line in wrong:
         print(line, file=sys.stderr)
     files = {TABLES / f'{name}.table': table.text() for name, table in tables.all.items()}
-    for name, entries in (('pictures', pictures), ('sounds', sounds)):
+    growth = [balance.usual_growth(level) for level in range(1, balance.MAX_LEVEL + 1)]
+    for name, entries in (('pictures', pictures), ('sounds', sounds), ('growth', growth)):
         lines = ',\n'.join(json.dumps(entry, ensure_ascii=False) for entry in entries)
         files[HERE / f'{name}.json'] = f'[\n{lines}\n]\n'
     TABLES.mkdir(exist_ok=True)

@@ -1,5 +1,6 @@
 """Chapters, levels, level types and the tower."""
 
+import balance
 from campaign import CHAPTERS
 
 BATTLE_MUSIC, BOSS_MUSIC, DEEP_MUSIC, DUEL_MUSIC = 1101, 1102, 1103, 1104
@@ -7,8 +8,6 @@ EMPTY = [0, 0, 0, 0, 0]
 # Who starts how far in the first charge of a wave, by place: the front a little earlier, the player first.
 START = [0.8, 0.75, 0.6, 0.55, 0.5, 0.5, 0.45, 0.35, 0.3, 0.25]
 
-# Difficulty by kind of place: a factor on life and attack of the enemies there (balance.py).
-ORDINARY, ELITE = 1.0, 1.22
 # The material chapters: id, names, scene, weekdays, kind, monsters, dropped items.
 MATERIAL = {
     401: (
@@ -129,7 +128,7 @@ class Levels:
             enemy_level = round(chapter.first + (chapter.last - chapter.first) * (position - 1) / (count - 1))
             if elite:
                 enemy_level = min(60, enemy_level + 3)
-            waves = self._waves(number, position, chapter, enemy_level, boss, elite)
+            waves = self._waves(number, level_id, chapter, enemy_level, boss)
             front = 0
             if elite:
                 front = level_id - 10000
@@ -186,61 +185,37 @@ class Levels:
             ItemList=self._drops(number, False, elite)[:2],
         )
 
-    def _waves(self, number, position, chapter, level, boss, elite):
-        """The monsters of a level: more and tougher as the campaign goes on."""
-        monster = self.bestiary.monster
-        hard = ELITE if elite else ORDINARY
-        one, two = chapter.crowd
+    def _waves(self, number, level_id, chapter, level, boss):
+        """The monsters of a level, by wave."""
+        position, last = level_id % 100, level_id % 100 == len(chapter.levels)
+        kind = 'last' if last else 'halfway' if boss else 'plain'
+        hard = balance.difficulty(level_id, kind)
+        elite = level_id >= 20000
+        one, two = chapter.crowd if position % 2 else chapter.crowd[::-1]
+        leader = chapter.leader if last or elite or not chapter.rival else chapter.rival
+        first, second, third = (
+            ['common'] * 3,
+            ['tough', 'common', 'common', 'common'],
+            ['tough', 'tough', 'common', 'common'],
+        )
         if number == 1 and not elite:  # the player's team is still growing: 2, then 4, then 5 heroes
-            few = {
-                1: [[one], [one, one]],
-                2: [[one, two], [one, two, one]],
-                3: [[one, two, one], ['boss']],
-                4: [[one, two, two], [two, one, two, one]],
-                5: [[one, one, two], [one, two, two], ['boss', one, two]],
-            }[position]
-            waves = []
-            for wave in few:
-                ids = [
-                    monster(chapter.leader, level, 'leader', 0.8)
-                    if key == 'boss'
-                    else monster(key, level, 'common', 0.8)
-                    for key in wave
-                ]
-                waves.append(self._place(ids))
-            return waves
-        last = position == len(chapter.levels)
-        size = 3 if position <= 3 else 4
-        mix = [one, two, one, two, one]
-        waves = [self._place([monster(key, level, 'common', hard) for key in mix[:size]])]
-        second = [monster(mix[i + 1], level, 'tough' if i == 0 else 'common', hard) for i in range(size)]
-        waves.append(self._place(second))
-        if not boss:
-            third = [monster(one, level, 'tough', hard), monster(two, level, 'tough', hard)]
-            third += [monster(mix[i], level, 'common', hard) for i in range(size - 2)]
-            waves.append(self._place(third))
-        elif last:
-            waves.append(
-                self._place(
-                    [
-                        monster(chapter.leader, level, 'boss', hard),
-                        monster(one, level, 'minion', hard),
-                        monster(two, level, 'minion', hard),
-                    ]
-                )
-            )
+            few = {1: (1, 2), 2: (2, 3), 3: (3,), 4: (3, 4), 5: (3, 3)}[position]
+            waves = [self._crowd(one, two, ['common'] * size, level, hard) for size in few]
+        elif boss:
+            waves = [self._crowd(one, two, roles, level, hard) for roles in (first, second)]
         else:
-            key = chapter.rival if chapter.rival and not elite else chapter.leader
-            waves.append(
-                self._place(
-                    [
-                        monster(key, level, 'leader', hard),
-                        monster(one, level, 'common', hard),
-                        monster(two, level, 'common', hard),
-                    ]
-                )
-            )
+            return [self._crowd(one, two, roles, level, hard) for roles in (first, second, third)]
+        if boss:
+            role = 'boss' if last and number > 1 else 'leader'
+            guards = self._crowd(one, two, ['minion' if role == 'boss' else 'common'] * 2, level, hard)
+            waves.append([self.bestiary.monster(leader, level, role, hard)] + guards[:4])
         return waves
+
+    def _crowd(self, one, two, roles, level, hard):
+        """Two kinds in turn; five places, the first two in front."""
+        return self._place(
+            [self.bestiary.monster((one, two)[i % 2], level, role, hard) for i, role in enumerate(roles)]
+        )
 
     @staticmethod
     def _place(ids):
@@ -291,18 +266,12 @@ class Levels:
         entries = []
         for position, (player_level, enemy_level) in enumerate(MATERIAL_LEVELS, 1):
             level_id = chapter_id * 100 + position
-            one, two = crowd
+            hard = balance.difficulty(level_id, 'plain')
             monster = self.bestiary.monster
             waves = [
+                self._crowd(*crowd, ['common', 'tough', 'common'], enemy_level, hard),
                 self._place(
-                    [
-                        monster(one, enemy_level, 'common', ORDINARY),
-                        monster(two, enemy_level, 'tough', ORDINARY),
-                        monster(one, enemy_level, 'common', ORDINARY),
-                    ]
-                ),
-                self._place(
-                    [monster(leader, enemy_level, 'leader', ORDINARY), monster(two, enemy_level, 'common', ORDINARY)]
+                    [monster(leader, enemy_level, 'leader', hard), monster(crowd[1], enemy_level, 'common', hard)]
                 ),
             ]
             grade = ('一二三四五六'[position - 1], 'I II III IV V VI'.split()[position - 1])
@@ -360,7 +329,7 @@ class Levels:
                 name,
                 self.texts.add(f'TID_Level_Dec_{level_id}', *self._kind(key).about),
                 scene,
-                [self._place([self.bestiary.monster(key, level, 'world', ORDINARY)])],
+                [self._place([self.bestiary.monster(key, level, 'world')])],
                 title,
                 BOSS_MUSIC,
                 EnterCost=1,
@@ -381,19 +350,9 @@ class Levels:
             'TID_Level_Dec_1', '二十年前，五位奠基者守住了最后一团火。', 'Twenty years ago the five founders held the last fire.'
         )
         waves = [
+            self._place([monster('hollow', 1, 'shade'), monster('slagling', 1, 'shade'), monster('moth', 1, 'shade')]),
             self._place(
-                [
-                    monster('hollow', 40, 'tough', ORDINARY),
-                    monster('slagling', 40, 'common', ORDINARY),
-                    monster('moth', 40, 'common', ORDINARY),
-                ]
-            ),
-            self._place(
-                [
-                    monster('crucible', 46, 'boss', ORDINARY),
-                    monster('hollow', 40, 'minion', ORDINARY),
-                    monster('hollow', 40, 'minion', ORDINARY),
-                ]
+                [monster('crucible', 1, 'shadow'), monster('hollow', 1, 'shade'), monster('hollow', 1, 'shade')]
             ),
         ]
         self._add_level(1, 11, name, dec, 'volcano', waves, 60500200, 4006, EnterCost=1)

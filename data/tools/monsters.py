@@ -59,9 +59,18 @@ class Bestiary:
         stats = balance.enemy_stats(level, role, difficulty)
         ids = self.skills[key]
         by_type = {skill.kind: skill_id for skill, skill_id in zip(kind.skills, ids)}
-        is_boss = role in ('boss', 'leader', 'world')
+        is_boss = role in ('boss', 'leader', 'world', 'shadow')
         pool = [by_type[PLAIN], by_type[SPECIAL]] if is_boss else [by_type[PLAIN], by_type[PLAIN], by_type[SPECIAL]]
-        kind_number = {'common': 1, 'tough': 1, 'leader': 2, 'boss': 3, 'world': 3, 'minion': 4}[role]
+        kind_number = {
+            'common': 1,
+            'tough': 1,
+            'leader': 2,
+            'boss': 3,
+            'world': 3,
+            'minion': 4,
+            'shade': 1,
+            'shadow': 3,
+        }[role]
         self.tables.LMonsterConfig.add(
             monster_id,
             Name=self.texts.add(f'TID_Monster_Name_{kind.id}', *kind.name),
@@ -74,7 +83,7 @@ class Bestiary:
             EnergyMax=1000.0,
             EnergyBase=0.0,
             IsEnergy=int(is_boss and ULTIMATE in by_type),
-            HPNumber={'leader': 2, 'boss': 4, 'world': 10}.get(role, 1),
+            HPNumber={'leader': 2, 'boss': 4, 'world': 10, 'shadow': 4}.get(role, 1),
             SkillListEnemy=ids,
             SkillPoolEnemy=pool,
             KillSkillIDEnemy=by_type.get(ULTIMATE) if is_boss else None,

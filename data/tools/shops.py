@@ -149,14 +149,22 @@ class Shops:
             0,
         ]
         for level, need in enumerate(needs):
+            buys, tries = 1 + level, level // 3
             lines = [
-                add(f'TID_VIP_Energy_{level}', f'每日可购买体力{1 + level}次', f'Buy energy {1 + level} times a day'),
                 add(
-                    f'TID_VIP_Material_{level}',
-                    f'材料副本每日多{level // 3}次',
-                    f'{level // 3} more tries a day in material dungeons',
-                ),
+                    f'TID_VIP_Energy_{buys}',
+                    f'每日可购买体力{buys}次',
+                    f'Buy energy {buys} times a day' if buys > 1 else 'Buy energy once a day',
+                )
             ]
+            if tries:
+                lines.append(
+                    add(
+                        f'TID_VIP_Material_{tries}',
+                        f'材料副本每日多{tries}次',
+                        f'{tries} more {"tries" if tries > 1 else "try"} a day in material dungeons',
+                    )
+                )
             if level >= 2:
                 lines.append(add('TID_VIP_Sweep', '开启连续扫荡', 'Sweeps in a row'))
             if level >= 4:

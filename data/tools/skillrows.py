@@ -300,7 +300,7 @@ class SkillBook:
         """One plain line for those who don't have the skill yet."""
         zh, en = [], []
         for strike in skill.strikes:
-            what = {0: ('支援', 'Aid'), 1: ('攻击', 'Attack'), 2: ('治疗', 'Healing'), 3: ('攻守', 'Attack and healing')}[
+            what = {0: ('支援', 'Aid'), 1: ('攻击', 'Attack'), 2: ('治疗', 'Healing'), 3: ('触及', 'Attack and healing')}[
                 strike.cells['AttackType']
             ]
             if strike.cells['AttackType'] == 0 and strike.target not in OWN_SIDE:
