@@ -16,7 +16,7 @@ namespace {
 
 // A listening socket of this machine, and the peer that came last.
 class Listener {
-public:
+ public:
   Listener() {
     m_Listening = ::socket(AF_INET, SOCK_STREAM, 0);
     sockaddr_in address{};
@@ -71,12 +71,12 @@ public:
   }
   int Port = 0;
 
-private:
+ private:
   int m_Listening = -1, m_Peer = -1;
 };
 
 class NetworkTest : public testing::Test {
-protected:
+ protected:
   NetworkTest() {
     host::Start({.window = false, .home = testing::TempDir() + "pemmix-network"});
     host::socket::SetAddress("127.0.0.1", m_Server.Port);
@@ -249,7 +249,7 @@ TEST(ByteBufferTest, ReadingPastTheEndIsAnError) {
 }
 
 class HttpTest : public NetworkTest {
-protected:
+ protected:
   std::string Url(const std::string& path) { return "http://127.0.0.1:" + std::to_string(m_Server.Port) + path; }
   std::function<void(const host::HttpAnswer&)> Take() {
     return [this](const host::HttpAnswer& answer) { m_Answers.push_back(answer ? answer.text : "!" + answer.error); };
@@ -295,6 +295,28 @@ TEST_F(HttpTest, PlainAddressesOfOthersAreRefused) {
     ASSERT_EQ(m_Answers.size(), 1u) << url;
     EXPECT_EQ(m_Answers[0][0], '!') << url;
   }
+}
+
+// A server whose certificate nobody vouches for.
+TEST_F(HttpTest, UnknownCertificatesAreRefused) {
+  const std::string folder = testing::TempDir(), key = folder + "own.key", certificate = folder + "own.crt";
+  ASSERT_EQ(std::system(("openssl req -x509 -newkey rsa:2048 -nodes -days 1 -subj /CN=localhost -keyout " + key +
+                         " -out " + certificate + " 2>/dev/null")
+                            .c_str()),
+            0);
+  FILE* server = popen(("openssl s_server -accept 127.0.0.1:0 -naccept 1 -www -key " + key + " -cert " + certificate +
+                        " 2>/dev/null </dev/null")
+                           .c_str(),
+                       "r");
+  char line[200];
+  std::string port;
+  while (port.empty() && std::fgets(line, sizeof line, server))
+    if (const std::string text = line; text.starts_with("ACCEPT ")) port = text.substr(text.rfind(':') + 1, 5);
+  ASSERT_FALSE(port.empty());
+  host::HttpGet("https://localhost:" + std::to_string(std::stoi(port)) + "/", Take());
+  WaitFor([&] { return !m_Answers.empty(); });
+  EXPECT_NE(m_Answers.at(0).find("certificate"), std::string::npos) << m_Answers[0];
+  pclose(server);
 }
 
 }  // namespace

@@ -70,6 +70,10 @@ TEST_F(ScrollTest, AnEmptyListHidesAllAndAFillMaySetTheListUpAnew) {
   m_Filled.clear();
   view.SetList(first);
   EXPECT_EQ(m_Filled, "f1 f2 1 2 ");
+  view.SetList(Rows(50));
+  view.SetScrollPos({0, 3000});
+  view.SetList(Rows(8));  // too short for where the content stood
+  EXPECT_DOUBLE_EQ(view.ScrollPos().y, 200);
   view.SetList(Rows(0));
   EXPECT_EQ(view.Content().ChildCount(), 2);
   EXPECT_TRUE(view.Content().TryFind("ByHand"));

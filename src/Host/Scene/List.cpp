@@ -153,6 +153,7 @@ void Node::SetList(ListSetup setup) {
   }
   list.cell = size * list.setup.cellScale;
   scene::SizeContent(*content, list);
+  if (record->Get<scene::ScrollPart>()) scene::BackInRange(*record, list.setup.sideways);
   scene::ListMoved(*record);
 }
 

@@ -121,6 +121,14 @@ bool CanDrag(Record& scroll, bool sideways) {
   return range.last - range.first > 0.5;
 }
 
+void BackInRange(Record& scroll, bool sideways) {
+  Record* content = ContentOf(scroll);
+  if (!content) return;
+  double& at = sideways ? content->place.pos.x : content->place.pos.y;
+  at = RangeOf(scroll, *content, sideways).Cut(at);
+  Moved();
+}
+
 void DragBegin(Record& scroll) {
   auto& part = *scroll.Get<ScrollPart>();
   part.dragged = true;

@@ -24,6 +24,8 @@ Record* ScrollAbove(Record* record);
 Record* ContentOf(Record& scroll);  // null when it has none
 bool CanDrag(Record& scroll, bool sideways);
 
+void BackInRange(Record& scroll, bool sideways);  // at once, when the content became too short for its place
+
 void DragBegin(Record& scroll);
 void DragBy(Record& scroll, Vec2 move);  // in units of the screen
 void DragEnd(Record& scroll);
