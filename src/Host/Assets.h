@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "Host/Types.h"
+
 namespace host {
 
 class Node;
@@ -33,8 +35,10 @@ class Template {
   explicit operator bool() const { return m_Data != nullptr; }
   friend bool operator==(const Template& a, const Template& b) { return a.m_Data == b.m_Data; }
   std::string Name() const;
-  // Without an instance: the picture of the root, or of the child at `path`.
+  // Without an instance: of the root, or of the child at `path`.
   Sprite Picture(std::string_view path = {}) const;
+  std::string Material(std::string_view path = {}) const;
+  Vec2 Size(std::string_view path = {}) const;
   Node Create(Node parent) const;  // a new instance, reset under its parent
   Node Create() const;             // without a parent
   const std::shared_ptr<const TemplateData>& Data() const { return m_Data; }

@@ -39,7 +39,7 @@ void ReadSettings(const std::string& file, Settings& settings) {
       {"AreaListUrl", &settings.AreaListUrl}, {"NoticeUrl", &settings.NoticeUrl},
       {"OrderUrl", &settings.OrderUrl},       {"ErrorReportUrl", &settings.ErrorReportUrl},
   };
-  for (const auto& [name, value] : element->Values()) {
+  for (const auto& [name, value, origin] : element->Values()) {
     if (const auto text = texts.find(name); text != texts.end())
       *text->second = value;
     else if (name == "GuideMode")

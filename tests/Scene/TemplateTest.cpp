@@ -15,8 +15,8 @@ TEST_F(TemplateTest, MistakesNameFileAndLineAndTheRestGoesOn) {
       {R"(<Panel name="A" w="1o0"/>)", "w needs 1 number, not \"1o0\""},
       {R"(<Panel name="A" stretch="1 2 3"/>)", "stretch needs 4 numbers"},
       {R"(<Panel name="A" style="shiny"/>)", "no style \"shiny\""},
-      {R"(<Panel name="A" color="golden"/>)", "not a colour: golden"},
-      {R"(<Panel name="A" hidden="yes"/>)", "hidden is \"true\" or \"false\""},
+      {R"(<Panel name="A" color="golden"/>)", "color needs a colour, not \"golden\""},
+      {R"(<Panel name="A" hidden="yes"/>)", "hidden needs \"true\" or \"false\""},
       {R"(<Panel name="A" at="middle"/>)", "\"middle\" names no point"},
       {R"(<Panel name="Good"/>)", "\"Good\" stands here twice"},
       {R"(<Image name="A" sprite="Missing"/>)", "no picture \"Missing\""},
@@ -31,6 +31,29 @@ TEST_F(TemplateTest, MistakesNameFileAndLineAndTheRestGoesOn) {
     EXPECT_THAT(all, HasSubstr(each.error));
     EXPECT_THAT(all, HasSubstr(".xml:3: ")) << all;
   }
+}
+
+class BrokenThemeTest : protected OwnData, public kit::GameTest {
+ protected:
+  BrokenThemeTest()
+      : GameTest((data.Write("theme/looks.xml", R"(<Theme>
+  <Colour name="red"/>
+  <Style name="a" base="missing" w="50"/>
+  <Style name="a" w="60"/>
+  <Color name="blue" value="#12"/>
+  <Style name="b" h="tall"/>
+  <Style w="1"/>
+</Theme>)"),
+                  data.Path())) {}
+};
+
+TEST_F(BrokenThemeTest, MistakesNameFileAndLineAndTheRestGoesOn) {
+  data.Write("Form.xml", R"(<Panel><Panel name="N" style="a b"/></Panel>)");
+  const Node form = host::LoadAssetNow("Form").Form.Create();
+  EXPECT_EQ(form.Find("N").Size(), (host::Vec2{50, 0}));
+  std::string lines;
+  for (const std::string& error : TakeErrors()) lines += error.substr(error.find("looks.xml:") + 10, 1);
+  EXPECT_EQ(lines, "234576") << "the broken height shows when it is used, and names the theme's line";
 }
 
 TEST_F(TemplateTest, ABrokenFileKeepsWhatCanBeRead) {

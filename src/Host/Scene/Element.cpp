@@ -65,8 +65,9 @@ void Element::AddStyles(std::string_view names) const {
       Error("no style \"" + std::string(name) + "\"");
       continue;
     }
-    for (const auto& [key, value] : *style)
-      if (!std::ranges::count(m_Attributes, key, &Attribute::name)) m_Attributes.push_back({key, value, false});
+    for (const StyleValue& each : *style)
+      if (!std::ranges::count(m_Attributes, each.name, &Attribute::name))
+        m_Attributes.push_back({each.name, each.value, each.origin});
   }
 }
 
@@ -99,7 +100,7 @@ bool Element::Flag(std::string_view name, bool otherwise) const {
   const Attribute* attribute = Find(name);
   if (!attribute) return otherwise;
   if (attribute->value != "true" && attribute->value != "false") {
-    Error(std::string(name) + " is \"true\" or \"false\", not \"" + attribute->value + "\"");
+    Broken(*attribute, "\"true\" or \"false\"");
     return otherwise;
   }
   return attribute->value == "true";
@@ -111,8 +112,8 @@ Color Element::Colour(std::string_view name, Color otherwise) const {
   if (const Color* color = FindColor(attribute->value)) return *color;
   try {
     return Color::Hex(attribute->value);
-  } catch (const GameError& error) {
-    Error(error.what());
+  } catch (const GameError&) {
+    Broken(*attribute, "a colour");
     return otherwise;
   }
 }
@@ -136,8 +137,7 @@ std::vector<double> Element::Numbers(std::string_view name, size_t count) const 
     at = read.ptr;
   }
   if (numbers.size() == count) return numbers;
-  Error(std::string(name) + " needs " + std::to_string(count) + (count == 1 ? " number" : " numbers") + ", not \"" +
-        attribute->value + "\"");
+  Broken(*attribute, std::to_string(count) + (count == 1 ? " number" : " numbers"));
   return {};
 }
 
@@ -153,23 +153,29 @@ std::vector<Element> Element::Children() const {
   return children;
 }
 
-void Element::Error(std::string_view text) const {
-  WriteLog(LogType::Error, m_Source->file + ":" + std::to_string(m_Line) + ": " + std::string(text));
+std::string Element::Place() const { return m_Source->file + ":" + std::to_string(m_Line); }
+
+void Element::Error(std::string_view text) const { WriteLog(LogType::Error, Place() + ": " + std::string(text)); }
+
+// The mistake stands where the value was written, be it in the theme.
+void Element::Broken(const Attribute& attribute, const std::string& needs) const {
+  WriteLog(LogType::Error, (attribute.origin.empty() ? Place() : attribute.origin) + ": " + attribute.name + " needs " +
+                               needs + ", not \"" + attribute.value + "\"");
 }
 
-std::vector<std::pair<std::string, std::string>> Element::Values() const {
-  std::vector<std::pair<std::string, std::string>> values;
+std::vector<StyleValue> Element::Values() const {
+  std::vector<StyleValue> values;
   Find({});
   for (Attribute& attribute : m_Attributes) {
     attribute.known = true;
-    values.emplace_back(attribute.name, attribute.value);
+    values.push_back({attribute.name, attribute.value, attribute.origin.empty() ? Place() : attribute.origin});
   }
   return values;
 }
 
 void Element::ReportUnknown() const {
   for (const Attribute& attribute : m_Attributes)
-    if (attribute.own && !attribute.known) Error("<" + m_Kind + "> has no \"" + attribute.name + "\"");
+    if (attribute.origin.empty() && !attribute.known) Error("<" + m_Kind + "> has no \"" + attribute.name + "\"");
 }
 
 }  // namespace host::scene

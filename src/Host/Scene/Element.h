@@ -10,6 +10,10 @@
 namespace host::scene {
 
 struct Record;
+struct StyleValue {
+  std::string name, value;
+  std::string origin;  // file and line
+};
 
 // One element of a template or of the theme: its own attributes over those of its styles. Who reads an attribute knows
 // it; what nobody read is reported as unknown. Mistakes are errors that name file and line, and the rest goes on.
@@ -25,18 +29,21 @@ class Element {
   Color Colour(std::string_view name, Color otherwise = {}) const;  // "#RRGGBB", "#RRGGBBAA" or a name of the theme
   std::vector<double> Numbers(std::string_view name, size_t count) const;  // empty when absent or broken
   std::vector<Element> Children() const;
-  std::vector<std::pair<std::string, std::string>> Values() const;  // all attributes, by name
-  void Error(std::string_view text) const;                          // logs it with file and line
-  void ReportUnknown() const;  // one error for each own attribute that nobody has read
+  std::vector<StyleValue> Values() const;   // all attributes
+  void Error(std::string_view text) const;  // logs it with file and line
+  void ReportUnknown() const;               // one error for each own attribute that nobody has read
 
  private:
   friend class Reader;
   struct Attribute {
     std::string name, value;
-    bool own = true, known = false;
+    std::string origin;  // of a style's: its file and line; empty: the element's own
+    bool known = false;
   };
   const Attribute* Find(std::string_view name) const;
   void AddStyles(std::string_view names) const;
+  std::string Place() const;  // file and line
+  void Broken(const Attribute& attribute, const std::string& needs) const;
 
   std::string m_Kind;
   int m_Line = 0;

@@ -197,7 +197,7 @@ void Reader::ReadLabel(const Element& button, Record& record) {
   std::erase_if(label.m_Attributes, [](const Element::Attribute& attribute) {
     static const std::string_view kept[] = {"text",  "size",   "text-color", "bold", "outline",
                                             "align", "valign", "wrap",       "fit",  "markup"};
-    return !attribute.own || std::ranges::find(kept, attribute.name) == std::end(kept);
+    return !attribute.origin.empty() || std::ranges::find(kept, attribute.name) == std::end(kept);
   });
   for (const Element::Attribute& attribute : label.m_Attributes) button.Find(attribute.name);
   label.AddStyles(style);
@@ -282,10 +282,16 @@ TemplateData::~TemplateData() {
 
 std::string Template::Name() const { return m_Data ? m_Data->name : std::string(); }
 
-Sprite Template::Picture(std::string_view path) const {
-  if (!m_Data) return {};
-  return path.empty() ? m_Data->form.Picture() : m_Data->form.TryFind(path).Picture();
+namespace {
+Node PartOf(const Template& form, std::string_view path) {
+  if (!form) return {};
+  return path.empty() ? form.Data()->form : form.Data()->form.TryFind(path);
 }
+}  // namespace
+
+Sprite Template::Picture(std::string_view path) const { return PartOf(*this, path).Picture(); }
+std::string Template::Material(std::string_view path) const { return PartOf(*this, path).Material(); }
+Vec2 Template::Size(std::string_view path) const { return PartOf(*this, path).Size(); }
 
 Node Template::Create() const { return m_Data ? m_Data->form.Clone() : Node(); }
 

@@ -32,7 +32,7 @@ auto Look(const Map& map, std::string_view name) {
 // A style holds its own attributes and those of its bases.
 void ReadStyle(const Element& element, const std::string& name) {
   StyleValues values = element.Values();
-  std::erase_if(values, [](const auto& value) { return value.first == "name" || value.first == "base"; });
+  std::erase_if(values, [](const auto& value) { return value.name == "name" || value.name == "base"; });
   theTheme.styles[name] = std::move(values);
 }
 

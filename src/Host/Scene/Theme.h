@@ -4,6 +4,7 @@
 #include <utility>
 #include <vector>
 
+#include "Host/Scene/Element.h"
 #include "Host/Scene/Record.h"
 
 namespace host::scene {
@@ -20,7 +21,7 @@ struct Material {
 
 struct Motion;
 struct Effect;
-using StyleValues = std::vector<std::pair<std::string, std::string>>;
+using StyleValues = std::vector<StyleValue>;
 
 // The theme's named looks. A pointer is good until the theme is read anew; null: no such name.
 void LoadTheme(const std::string& folder);  // all its files, in the order of their names
