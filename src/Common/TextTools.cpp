@@ -67,21 +67,6 @@ std::optional<std::map<std::string, int>> StrToTable(std::string_view text) {
   return fields;
 }
 
-std::string urlEncode(std::string_view text) {
-  constexpr std::string_view Digits = "0123456789ABCDEF";
-  std::string encoded;
-  for (const char sign : text) {
-    const auto byte = static_cast<unsigned char>(sign);
-    if (IsLetter(sign) || IsDigit(sign) || sign == '.' || sign == '-')
-      encoded += sign;
-    else if (sign == ' ')
-      encoded += '+';
-    else
-      encoded += {'%', Digits[byte >> 4], Digits[byte & 15]};
-  }
-  return encoded;
-}
-
 std::string urlDecode(std::string_view text) {
   std::string decoded;
   for (size_t i = 0; i < text.size(); ++i) {

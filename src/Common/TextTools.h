@@ -14,8 +14,7 @@ std::optional<int64_t> ToNumber(std::string_view text);
 // Reads "{Type=1,Chapter=101}", as item sources name the place they lead to. Nothing for any other text.
 std::optional<std::map<std::string, int>> StrToTable(std::string_view text);
 
-std::string urlEncode(std::string_view text);
-std::string urlDecode(std::string_view text);
+std::string urlDecode(std::string_view text);  // undoes the percent signs; "+" stays
 
 // A screen's identifier is a path: its last part, and the rest.
 std::string GetSessionNameByID(std::string_view id);

@@ -226,7 +226,10 @@ int64_t CardProperties::GetCardBaseMDef(const LHeroConfig& hero, int star, int l
 // ---- Monsters ----
 
 CardProperty CardProperties::GetMonsterProperty(int monster) const {
-  const LMonsterConfig& row = Data().GetLMonsterConfigByID(monster);
+  return GetMonsterProperty(Data().GetLMonsterConfigByID(monster));
+}
+
+CardProperty CardProperties::GetMonsterProperty(const LMonsterConfig& row) const {
   CardProperty card;
   card.Id = card.heroId = row.Id;
   TakeTimings(card, row);

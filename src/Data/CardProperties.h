@@ -18,6 +18,7 @@ class CardProperties {
   CardProperty GetHeroProperty(const HeroRecord& record) const;
   CardProperty GetCardGeneralProperty(int hero, int star, int level) const;  // by the design alone, quality 1
   CardProperty GetMonsterProperty(int monster) const;
+  CardProperty GetMonsterProperty(const LMonsterConfig& row) const;
 
   double ComputationalEffectiveness(int hero, int star, int level, int quality) const;  // fighting power
   double EquipBonus(const LHeroConfig& hero, int attributeType) const;

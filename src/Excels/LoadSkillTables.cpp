@@ -1,8 +1,6 @@
 #include "Excels/LoadTable.h"
 #include "Excels/SkillTables.h"
 
-// ---- Cells whose shape depends on the row's type ----
-
 // [talent or class, …], [{Probability, HurtMultiple}] or {EnemyBuff, OwnBuff}.
 void Read(TableText& text, BulletTypeParam& param) {
   if (text.TakeNil()) return;

@@ -45,6 +45,12 @@ void Read(TableText& text, Record& value) {
   ReadersOf<Record>().ReadRecord(text, &value);
 }
 
+// Cells whose shape depends on the row's type.
+struct BulletTypeParam;
+struct BuffEffectParam;
+void Read(TableText& text, BulletTypeParam& param);
+void Read(TableText& text, BuffEffectParam& param);
+
 template <typename Value>
 void ReadValue(TableText& text, void* value) {
   Read(text, *static_cast<Value*>(value));

@@ -21,7 +21,7 @@ LHeroBattle::LHeroBattle(const LHeroConfig& row, int pos)
     : LHeroBattle(LDataManager::Instance().GetHeroProperty(row.Id), pos) {}
 
 LHeroBattle::LHeroBattle(const LMonsterConfig& row, int pos)
-    : LHeroBattle(LDataManager::Instance().GetMonsterProperty(row.Id), pos) {}
+    : LHeroBattle(LDataManager::Instance().GetMonsterProperty(row), pos) {}
 
 LHeroBattle::LHeroBattle(const HeroRecord& record, int pos)
     : LHeroBattle(LDataManager::Instance().GetHeroProperty(record), pos) {}

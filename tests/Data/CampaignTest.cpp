@@ -1,0 +1,111 @@
+#include "Data/DataKit.h"
+#include "Excels/LevelTables.h"
+#include "Excels/Table.h"
+#include "LoadMaterialDungeonProto.pb.h"
+#include "MaterialDungeonSettleProto.pb.h"
+
+using testing::ElementsAre;
+using testing::Key;
+
+namespace {
+
+void AddLevel(tutorial::PveInfo& track, int chapter, int position, int stars) {
+  tutorial::DungeonInfo& level = *track.add_dungeons();
+  level.set_chapterid(chapter);
+  level.set_dungeonid(position);
+  level.set_flag(stars);
+}
+
+class CampaignTest : public DataTest {
+ protected:
+  tutorial::PveInfo& Main() { return *Game.mutable_pvenormalinfo(); }
+};
+
+TEST_F(CampaignTest, NothingBeyondTheFurthestLevelIsOpen) {
+  Main().set_chapterid(102);
+  Main().set_dungeonid(10202);
+  Main().set_resettimes(4);
+  AddLevel(Main(), 101, 1, 3);
+  AddLevel(Main(), 102, 1, 2);
+  AddLevel(Main(), 102, 3, 0);
+  EnterGame();
+  EXPECT_THAT(Data.GetPVEProgress(1).dungeons, ElementsAre(Key(10101), Key(10201), Key(10202)));
+  EXPECT_EQ(Data.GetResetTimes(10202), 4);  // open before the server lists it
+  EXPECT_EQ(Data.GetMaxStar(10201), 2);
+  EXPECT_EQ(Data.GetMaxStar(0) + Data.GetMaxStar(10203), 0);
+  EXPECT_TRUE(Data.IsChapterUnlockByChapterId(102));
+  EXPECT_FALSE(Data.IsChapterUnlockByChapterId(103));
+}
+
+TEST_F(CampaignTest, AServerAheadOfTheTablesCostsOnlyWhatTheyLack) {
+  Main().set_chapterid(900);
+  Main().set_dungeonid(90001);
+  AddLevel(Main(), 101, 1, 3);
+  AddLevel(Main(), 101, 99, 1);
+  AddLevel(Main(), 900, 1, 0);
+  tutorial::Hero& unknown = AddHero(1);
+  unknown.set_level(1);
+  AddHero(1001);
+  EnterGame();
+  EXPECT_THAT(Data.GetPVEProgress(1).dungeons, ElementsAre(Key(10101)));
+  EXPECT_THAT(Data.GetSaveHeroList(), ElementsAre(Key(1001)));
+  EXPECT_EQ(TakeErrors().size(), 4u);  // the furthest level, two entries, one hero
+}
+
+TEST_F(CampaignTest, ANewLevelOpensItsChapter) {
+  EnterGame();
+  Data.UnlockNewLevels(101, 10101, 3);
+  EXPECT_TRUE(Data.IsChapterUnlockByChapterId(101));
+  Data.SetPVEChapterInfoByFlag(101, 10101, 3);
+  Data.SetPVEChapterInfoByFlag(101, 10101, 2);
+  Data.SetEliteCombatCount(101, 10101, 5);
+  Data.UnlockNewLevels(101, 10101, 9);  // open already: nothing changes
+  EXPECT_EQ(Data.GetCheckpointData(10101)->flag, 3);
+  EXPECT_EQ(Data.GetCheckpointData(10101)->times, 5);
+  EXPECT_EQ(Data.GetResetTimes(10101), 3);
+  EXPECT_THROW(Data.SetEliteCombatCount(101, 10102, 1), host::GameError);
+}
+
+TEST_F(CampaignTest, StarBoxesOpenWithTheStarsOfTheChapter) {
+  EnterGame();
+  const LChapterConfig& chapter = *Data.GetChapterConfig(101);
+  EXPECT_FALSE(Data.GetChapterStarBoxInfo(101));
+  for (const ChapterLevel& level : chapter.LevelList) {
+    Data.UnlockNewLevels(101, level.Param, 0);
+    Data.SetPVEChapterInfoByFlag(101, level.Param, 3);
+  }
+  for (const ChapterStarBox& box : chapter.StarBox) {
+    EXPECT_TRUE(Data.GetChapterStarBoxInfo(101));
+    Data.SetChapterStarBoxInfo(101, box.ID);
+  }
+  EXPECT_FALSE(Data.GetChapterStarBoxInfo(101));
+}
+
+TEST_F(CampaignTest, AMaterialDungeonOpensTheNextDifficultyWithTwoStars) {
+  EnterGame();
+  tutorial::MaterialDungeonSettleResponse settled;
+  settled.set_chapter(401);
+  settled.set_times(2);
+  settled.set_unlockdungeonid(40102);
+  EXPECT_FALSE(Data.SetHuoDongEliteInfo(40101, settled, 3));
+
+  tutorial::LoadMaterialDungeonResponse loaded;
+  tutorial::MaterialChapterInfo& chapter = *loaded.add_chapterdata();
+  chapter.set_chapterid(401);
+  chapter.set_countdown(2);
+  for (const int level : {40101, 40102}) chapter.add_dungeondata()->set_dungeonid(level);
+  loaded.add_chapterdata()->set_chapterid(402);
+  Data.SetHuoDongEliteInfoAll(loaded);
+  const MaterialChapter& held = Data.GetHuoDongEliteInfoAll()->chapterData[0];
+  Data.SetHuoDongEliteInfo(40101, settled, 1);
+  EXPECT_EQ(held.dungeonData[1].status, 0);
+  Data.SetHuoDongEliteInfo(40101, settled, 2);
+  EXPECT_EQ(held.dungeonData[0].star, 2);
+  EXPECT_EQ(held.dungeonData[1].status, 1);
+  EXPECT_EQ(held.count, 2);
+  Advance(5);
+  EXPECT_EQ(held.countDown, 0);
+  EXPECT_FALSE(Data.GetHuoDongEliteInfoAll()->chapterData[1].countDown.has_value());
+}
+
+}  // namespace

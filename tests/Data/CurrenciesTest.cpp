@@ -1,0 +1,78 @@
+#include "Common/UISessionID.h"
+#include "Data/CurrencyItems.h"
+#include "Data/DataKit.h"
+#include "Data/TowerSweep.h"
+#include "Excels/DefaultTable.h"
+#include "Excels/HeroTables.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+TEST_F(DataTest, ACurrencyTellsHowLongItTakesToFill) {
+  EnterGame();
+  const LDefaultConfig& constants = Data.m_DefCfg;
+  Data.SetAxis(constants.MaxBattleActionPoint - 1);
+  Data.SetAxisTime(45);
+  EXPECT_EQ(Data.GetAxisTime(), 45);
+  Data.SetActionPower(constants.MaxActionPoint - 10);
+  Data.SetActionPowerTime(100);
+  EXPECT_EQ(Data.GetActionPowerTime(), 100 + 9 * 60 * constants.action_point_refresh);
+  Data.SetAreaPower(constants.MaxVitality);
+  Data.SetAreaPowerTime(30);
+  EXPECT_EQ(Data.GetAreaPowerTime(), 0);
+  EXPECT_THAT(m_Changes, ElementsAre(Wealth::Axis, Wealth::XinDongli, Wealth::Vigor));
+}
+
+TEST_F(DataTest, TheNextPointIsAskedForWhenItsTimeHasCome) {
+  EnterGame();
+  Data.SetVit(1);
+  Data.SetVitTime(2);
+  Advance(2.4);  // ticks at 0.5, 1.5
+  EXPECT_EQ(Waiting(306), 0);
+  Advance(0.2);
+  EXPECT_EQ(Waiting(306), 1);
+  Advance(5);
+  EXPECT_EQ(Waiting(306), 1);  // and only once
+  Data.SetVitTime(1);
+  m_Shown.insert(std::string(UISessionID::BattleUI));
+  Advance(5);
+  EXPECT_EQ(Waiting(306), 1);  // never during a battle
+}
+
+TEST_F(DataTest, ScreensRegisterTicksAndTakeThemBack) {
+  EnterGame();
+  int first = 0, second = 0;
+  const int a = Data.AddLoopTimerfunction([&] { ++first; });
+  const int b = Data.AddLoopTimerfunction([&] {
+    ++second;
+    Data.RemoveLoopTimerfunction(a);
+  });
+  EXPECT_NE(a, b);
+  Data.RemoveLoopTimerfunction({});
+  Advance(3);
+  EXPECT_EQ(first, 1);
+  EXPECT_EQ(second, 3);
+  EXPECT_NE(Data.AddLoopTimerfunction([] {}), b);
+}
+
+TEST_F(DataTest, SomeItemsAreCurrencies) {
+  EnterGame();
+  Data.SetGold(5);
+  EXPECT_TRUE(ItemIsCurrencies(200001));
+  EXPECT_EQ(GetCurrenciesNumber(200001), 5);
+  EXPECT_FALSE(ItemIsCurrencies(201008));  // axis, which has an amount all the same
+  EXPECT_EQ(GetCurrenciesNumber(201008), 0);
+  EXPECT_EQ(GetCurrenciesNumber(300004), std::nullopt);
+}
+
+TEST_F(DataTest, ASweepOfTheTowerEndsBelowTheHighestFloor) {
+  const LDefaultConfig& constants = Data.m_DefCfg;
+  const TowerSweep sweep = BabelHomeCen(38);
+  EXPECT_EQ(sweep.floors % constants.DarkSpace_AutoParam_B, 0);
+  EXPECT_LE(sweep.floors, 38 - constants.DarkSpace_AutoParam_A);
+  EXPECT_EQ(sweep.minutes, sweep.floors * constants.DarkSpace_AutoParam_Base);
+  EXPECT_EQ(BabelHomeCen(38, 61.0 * constants.DarkSpace_AutoParam_Speed).speedUpItems, 2);
+}
+
+}  // namespace

@@ -1,0 +1,176 @@
+#include "ActivityListGetProto.pb.h"
+#include "Common/Guide.h"
+#include "Common/UISessionID.h"
+#include "Data/DataKit.h"
+#include "Data/TeamStore.h"
+#include "EmailListGetProto.pb.h"
+#include "Excels/HeroTables.h"
+#include "Excels/LevelTables.h"
+#include "GetTeamsInfoProto.pb.h"
+#include "Host/Storage.h"
+#include "WizardInfoListGetProto.pb.h"
+#include "WizardStepSaveProto.pb.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::Pair;
+
+namespace {
+
+TEST_F(DataTest, AFetchRepeatsEveryFiveSecondsUntilItSucceeds) {
+  Data.SetOwnData(Game);
+  EXPECT_EQ(Waiting(604) + Waiting(803) + Waiting(1600), 3);
+  Answer(803, 7);
+  EXPECT_EQ(m_Opened.size(), 1u);  // says why
+  EXPECT_EQ(Waiting(803), 0);
+  Advance(5.1);
+  EXPECT_EQ(Waiting(803), 1);
+  Answer(803);
+  Advance(20);
+  EXPECT_EQ(Waiting(803), 0);
+}
+
+TEST_F(DataTest, AFetchThatWaitedAtTheLogoutIsRepeatedAfterTheNextLogin) {
+  Data.SetOwnData(Game);
+  Answer(604, 7);
+  Data.LeaveGame();
+  m_Requests.clear();
+  Advance(20);
+  EXPECT_THAT(m_Requests, IsEmpty());
+  Data.SetOwnData(Game);
+  Answer(604, 7);
+  Advance(5.1);
+  EXPECT_EQ(Waiting(604), 1);
+}
+
+TEST_F(DataTest, AYoungPlayerHasNoMail) {
+  const int level = Data.GetLUpgradeConfigUnlockLv(10).value();
+  Game.mutable_player()->set_level(level);
+  Data.SetOwnData(Game);
+  EXPECT_EQ(Waiting(604), 1);
+}
+
+TEST_F(DataTest, TheOwnRowOfARankingShowsThePresentName) {
+  EnterGame();
+  std::vector<RankRecord> rows(2);
+  rows[1].roleId = 77;
+  Data.SetOwnName("Bea");
+  Data.SetOwnRankInfo(rows);
+  EXPECT_EQ(rows[0].nickName, "");
+  EXPECT_EQ(rows[1].nickName, "Bea");
+  EXPECT_EQ(rows[1].level, 30);
+}
+
+TEST_F(DataTest, SendsLeaveOneByOneAndNoneReachesTheNextLogin) {
+  std::string order;
+  for (const char* name : {"a", "b"}) Data.SendMessageList([&order, name] { order += name; });
+  Data.SendMessageList([&order] { order += "E"; }, true);
+  Advance(0.15);
+  EXPECT_EQ(order, "");
+  Advance(0.02);
+  EXPECT_EQ(order, "E");
+  Advance(0.16);
+  EXPECT_EQ(order, "Ea");
+  host::SetTimeScale(0);
+  Advance(1);
+  EXPECT_EQ(order, "Ea");
+  Data.LeaveGame();
+  EXPECT_EQ(host::TimeScale(), 1);
+  Data.SendMessageList([&order] { order += "n"; });
+  Advance(1);
+  EXPECT_EQ(order, "Ean");
+}
+
+TEST_F(DataTest, FeaturesOpenWithThePlayersLevel) {
+  EnterGame();
+  const int level = Data.GetLUpgradeConfigUnlockLv(52).value();  // third battle speed
+  PlayerRecord& player = Data.GetUserData().player;
+  int run = 0;
+  std::vector<std::string> toasts;
+  const Listener toast = EVENT_MESSAGE_CHANGES.Add([&](int, const std::string& text) { toasts.push_back(text); });
+  player.level = level - 1;
+  EXPECT_TRUE(Data.GetLUpgradeConfigUnlockBool(52));
+  Data.GetLUpgradeConfigUnlock(52, [&] { ++run; });
+  ASSERT_EQ(toasts.size(), 1u);
+  EXPECT_THAT(toasts[0], testing::HasSubstr(std::to_string(level)));
+  player.level = level;
+  EXPECT_TRUE(Data.IsFeatureOpen(52));
+  Data.GetLUpgradeConfigUnlock(52, [&] { ++run; });
+  EXPECT_EQ(run, 1);
+  Data.GetLUpgradeConfigUnlock(0, [&] { ++run; });  // no level lists it
+  EXPECT_FALSE(Data.GetLUpgradeConfigUnlockBool(0) || Data.IsFeatureOpen(0));
+  EXPECT_EQ(run + static_cast<int>(toasts.size()), 2);
+  EXPECT_LE(Data.GetLUpgradeCfgPrompt(1).size(), 4u);
+  EXPECT_THAT(Data.GetLUpgradeCfgPrompt(60), IsEmpty());
+}
+
+TEST_F(DataTest, GuideProgressIsFetchedUntilItComes) {
+  EnterGame();
+  int calls = 0;
+  Data.GetWizardInfoList([&](WizardInfo&) { ++calls; });
+  Answer(2100, 7);
+  Advance(1.1);
+  Answer(2100, 7);
+  Advance(1.1);
+  EXPECT_EQ(calls, 0);
+  EXPECT_EQ(Data.RetunNextWizardStepId(4).wizardStrongId, 4);  // stands in until it comes
+  EXPECT_FALSE(Data.WizardInfoData.has_value());
+  tutorial::WizardInfoListGetResponse progress;
+  progress.add_wizardweaklist(101);
+  Answer(2100, progress);
+  EXPECT_EQ(calls, 1);
+  EXPECT_EQ(Data.WizardInfoData->wizardStrongId, 1);  // the server's 0
+
+  bool saved = true;
+  Data.SetWizardStepSave(1, 105, [&](bool success) { saved = success; });
+  EXPECT_THAT(Data.WizardInfoData->wizardWeakList, ElementsAre(101, 105));
+  Answer(2101, 7);
+  EXPECT_FALSE(saved);
+}
+
+TEST_F(DataTest, TheHousekeeperOffersUnfinishedGuides) {
+  EnterGame();
+  const auto offers = [&] {
+    std::vector<int> guides;
+    for (const HousekeeperTalkEntry& entry : Data.GetLHousekeeperConfigTalkList())
+      if (entry.typevalue == 2) guides.push_back(entry.Id);
+    return guides;
+  };
+  EXPECT_THAT(offers(), IsEmpty());
+  Data.WizardInfoData = WizardInfo{};
+  const auto open = offers();
+  ASSERT_THAT(open, testing::Contains(100));  // how to level up a hero
+  const auto start = Data.ReturnWeakGuide(UISessionID::Home);
+  ASSERT_TRUE(start);
+  Data.WizardInfoData->wizardWeakList = open;
+  EXPECT_THAT(offers(), IsEmpty());
+  EXPECT_FALSE(Data.ReturnWeakGuide(UISessionID::Home));
+}
+
+struct FinishedGuide : Guide {
+  bool Finished = true;
+  bool IsGuideForceComplete() const override { return Finished; }
+};
+
+TEST_F(DataTest, TeamsAreKeptForEachRole) {
+  AddHero(1016);
+  AddHero(1002);
+  EnterGame();
+  const auto guide = std::make_shared<FinishedGuide>();
+  SetGuide(guide);
+  const LLevelTypeConfig& campaign = Data.GetLevelTypeConfig(1);
+  EXPECT_THAT(GetCorpData(campaign), ElementsAre(Pair(1, 1016), Pair(2, 1002)));  // whom he owns of the default team
+  guide->Finished = false;
+  EXPECT_THAT(GetCorpData(campaign), IsEmpty());
+  SetCorpData(campaign, {1002, 0, 1002, 0, 0});
+  EXPECT_THAT(GetCorpData(campaign), ElementsAre(Pair(1, 1002), Pair(2, 0), Pair(3, 1002), Pair(4, 0), Pair(5, 0)));
+  EXPECT_TRUE(Data.GetSaveTeamsById({1002}, 1));
+  EXPECT_FALSE(Data.GetSaveTeamsById({1002, 1016}, 1) && Data.GetSaveTeamsById({1016}, 1));
+  host::storage::SetText("playerId", "other");
+  EXPECT_THAT(GetCorpData(campaign), IsEmpty());
+  host::storage::SetText("other//1", "1001/x/1021/0/0");
+  EXPECT_THAT(GetCorpData(campaign), ElementsAre(Pair(1, 1001), Pair(3, 1021), Pair(4, 0), Pair(5, 0)));
+  SetGuide(std::make_shared<Guide>());
+}
+
+}  // namespace

@@ -1,0 +1,78 @@
+#include "Common/PopupData.h"
+#include "Common/UISessionID.h"
+#include "Data/DataKit.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class SettlementTest : public DataTest {
+ protected:
+  TeamsUpgradeData Shown() {
+    for (const auto& [id, record] : m_Opened)
+      if (id == UISessionID::TeamsUpgrade) return std::any_cast<TeamsUpgradeData>(record);
+    return {};
+  }
+};
+
+TEST_F(SettlementTest, ANewLevelIsCelebratedAfterASecond) {
+  EnterGame();
+  Data.ResetPlayInfo(30, 50);
+  Data.SetPlayEnergy(80);
+  Data.SetPlayEnergy(120);
+  Data.ResetPlayInfo(31, 5);
+  Advance(0.9);
+  EXPECT_EQ(Shown().newPlayLevel, 0);
+  Advance(0.2);
+  EXPECT_EQ(Shown().oldPlayLevel, 30);
+  EXPECT_EQ(Shown().newPlayLevel, 31);
+  EXPECT_EQ(Shown().oldPlayEnergy, 80);
+  EXPECT_EQ(Shown().newPlayEnergy, 120);
+}
+
+TEST_F(SettlementTest, TheCelebrationWaitsForTheResultScreenAndYieldsToStories) {
+  EnterGame();
+  m_Shown.insert(std::string(UISessionID::Story));
+  Data.ResetPlayInfo(31, 0);
+  Advance(2);
+  EXPECT_EQ(Shown().newPlayLevel, 0);
+  m_Shown = {std::string(UISessionID::Settlement)};
+  std::function<void()> open;
+  Data.AfterLevelUpEffect = [&](std::function<void()> at) { open = std::move(at); };
+  Data.ResetPlayInfo(32, 0);
+  Advance(2);
+  EXPECT_EQ(Shown().newPlayLevel, 0);
+  open();
+  EXPECT_EQ(Shown().newPlayLevel, 32);
+  Data.AfterLevelUpEffect = {};
+}
+
+TEST_F(SettlementTest, TheSnapshotKeepsTheTeamAsItWas) {
+  AddHero(1001, 12);
+  EnterGame();
+  Data.SetListenToTheGrand({1001, 0, 0, 0, 0});
+  google::protobuf::RepeatedPtrField<tutorial::Item> items;
+  items.Add()->set_itemid(300004);
+  Data.SetSaveItem(items);
+  EXPECT_EQ(Data.GetListenToTheGrand()->Cards.at(1001).level, 12);
+  EXPECT_THAT(Data.GetListenToTheGrand()->Items, ElementsAre(300004));
+  Data.ClearGrand();
+  EXPECT_EQ(Data.GetListenToTheGrand(), nullptr);
+
+  google::protobuf::RepeatedPtrField<tutorial::ItemChild> drops;
+  for (const int item : {200001, 300004, 300001, 200001}) {
+    drops.Add()->set_itemid(item);
+    drops.rbegin()->set_itemcount(item == 200001 ? 50 + drops.size() : 9);
+  }
+  Data.SetDungeonDropItemList(drops);
+  EXPECT_EQ(Data.GetDungeonDropItemList().gold, 54);
+  EXPECT_EQ(Data.GetDungeonDropItemList().itemCount, 2);
+}
+
+TEST_F(SettlementTest, WordsAreFoundInsideATextAndAnEmptyOneMatchesNothing) {
+  EXPECT_FALSE(Data.GetSensitiveWords(""));
+  EXPECT_FALSE(Data.GetSensitiveWords("晨星"));
+  EXPECT_TRUE(Data.GetSensitiveWords("我是管理员哦"));
+}
+
+}  // namespace
