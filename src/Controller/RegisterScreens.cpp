@@ -4,9 +4,11 @@
 void RegisterLoadScreens(UIManager& ui);
 void RegisterLoginScreens(UIManager& ui);
 void RegisterNoticeScreens(UIManager& ui);
+void RegisterQuitScreens(UIManager& ui);
 
 void RegisterScreens(UIManager& ui) {
   RegisterLoadScreens(ui);
   RegisterLoginScreens(ui);
   RegisterNoticeScreens(ui);
+  RegisterQuitScreens(ui);
 }

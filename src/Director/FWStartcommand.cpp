@@ -8,6 +8,7 @@
 #include "Controller/Load/LoadingCtrl.h"
 #include "Controller/RegisterScreens.h"
 #include "Data/LDataManager.h"
+#include "Debug/ErrorReport.h"
 #include "Debug/Log.h"
 #include "Director/LDirector.h"
 #include "Director/LLoginEnter.h"
@@ -43,8 +44,10 @@ uint64_t SeedOfNow() {
 void FWStartcommand::Execute(const FWMessage&) {
   host::SeedRandom(SeedOfNow());
   host::SetLanguage(static_cast<int>(Enum_SystemLanguage::Chinese));
-  NetworkManager::Instance().Start();
+  ReportErrors([this] { return m_DataStands ? LDataManager::Instance().GetOwnId() : 0; });
   LDataManager::Instance().OnLeaveGame = [](bool isChange) { LLoginEnter::Instance().LeaveGame(isChange); };
+  m_DataStands = true;
+  NetworkManager::Instance().Start();
   RegisterManagers();
   loadcount = 0;
   loadmaxcount = 1;  // the sounds report too

@@ -21,6 +21,7 @@ class FWStartcommand : public FWCommand {
   void ModuleLoadingComplete();
   void LoadingOver();
 
+  bool m_DataStands = false;            // all tables are loaded
   int loadcount = 0, loadmaxcount = 0;  // reports received and expected
   int m_Ticks = 0;
   host::Timer m_Progress;

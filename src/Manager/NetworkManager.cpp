@@ -49,14 +49,17 @@ void NetworkManager::Start() {
 // --- Sending ---
 
 void NetworkManager::SendMessage(int key, std::string body, MessageCallback callback) {
-  Message message{key, std::move(body), std::move(callback)};
+  Queue({key, std::move(body), std::move(callback)}, key == EnterGame);
+}
+
+void NetworkManager::Queue(Message message, bool first) {
   LDataManager::Instance().SendMessageList(
       [this, message = std::move(message)] {
         if (Overlaps(message.Key)) return Transmit(message);
         m_Lanes[message.Key].Held.push_back(message);
         SendNext(message.Key);
       },
-      key == EnterGame);
+      first);
 }
 
 void NetworkManager::SendNext(int key) {
@@ -86,8 +89,9 @@ void NetworkManager::Transmit(Message message) {
   lane.CallBack = std::move(message.CallBack);
   lane.Late.Cancel();
   if (message.Key == HeartBeat) return;
-  lane.GiveUp.Once(host::Clock::Real, AnswerTime,
-                   [this, key = message.Key] { Answer(key, {MessageAnswer::Lost, {}}); });
+  lane.GiveUp.Once(host::Clock::Real, AnswerTime, [this, key = message.Key] {
+    Answer(key, {MessageAnswer::Lost, {}});
+  });
 }
 
 void NetworkManager::OnRefused(Message message) {
@@ -252,8 +256,10 @@ void NetworkManager::OnReEntered(int result) {
     case 0:
       m_Reconnecting = false;
       m_ReconnectionCount = 0;
-      for (Message& message : std::exchange(m_Unsent, {}))
-        SendMessage(message.Key, std::move(message.Body), std::move(message.CallBack));
+      while (!m_Unsent.empty()) {  // they are older than whatever waits by now
+        Queue(std::move(m_Unsent.back()), true);
+        m_Unsent.pop_back();
+      }
       return;
     case MessageAnswer::Lost:
       return RetryLater();

@@ -58,6 +58,7 @@ class NetworkManager {
     host::Timer GiveUp;  // and at last tells the request that no answer comes
   };
 
+  void Queue(Message message, bool first);  // `first`: ahead of all that wait
   void SendNext(int key);
   void Release(int key);
   void Transmit(Message message);

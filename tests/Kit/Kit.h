@@ -41,9 +41,7 @@ class TempFolder {
 class GameTest : public testing::Test {
  protected:
   explicit GameTest(const std::string& dataFolder = {}) {
-    host::SetLogHook([this](const std::string& text, const std::string& trace, host::LogType type) {
-      if (type >= host::LogType::Error) m_Errors.push_back(text + (trace.empty() ? "" : "\n" + trace));
-    });
+    HearErrors();
     host::Start({.window = false, .data = dataFolder, .home = m_Home.Path()});
   }
   ~GameTest() override {
@@ -52,6 +50,12 @@ class GameTest : public testing::Test {
     for (const std::string& error : m_Errors) ADD_FAILURE() << "logged: " << error;
   }
 
+  // Again after the game has put its own error report there.
+  void HearErrors() {
+    host::SetLogHook([this](const std::string& text, const std::string& trace, host::LogType type) {
+      if (type >= host::LogType::Error) m_Errors.push_back(text + (trace.empty() ? "" : "\n" + trace));
+    });
+  }
   std::vector<std::string> TakeErrors() { return std::exchange(m_Errors, {}); }
 
   // From the top, hidden nodes too; a missing one throws and so ends the test.

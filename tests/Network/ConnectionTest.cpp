@@ -1,0 +1,174 @@
+// The message layer on a bad network: cuts, closed servers, late, doubled and lost answers, and any bytes at all.
+#include <gmock/gmock.h>
+
+#include <random>
+
+#include "Common/ShownScreens.h"
+#include "Data/LDataManager.h"
+#include "Kit/Online.h"
+#include "Manager/NetworkManager.h"
+
+using kit::OnlineTest;
+using kit::Wire;
+using testing::ElementsAre;
+
+namespace {
+
+constexpr int Mails = 604, Teams = 803, Activities = 1600, HeartBeat = 104, Enter101 = 101;
+
+class ConnectionTest : public OnlineTest {
+ protected:
+  void SetUp() override {
+    Enter();
+    Advance(3);
+    m_Wire->Sent.clear();
+  }
+  // Sends a request and notes under its name what answers it.
+  void Ask(int key, const std::string& name) {
+    NetworkManager::Instance().SendMessage(key, {}, [this, name](const MessageAnswer& answer) {
+      m_Answers.push_back(name + ":" + std::to_string(answer.Result));
+    });
+  }
+  static Node Notice(const std::string& path) { return Find("UILayer/PopUpRoot/AlertQuit/Frame/" + path); }
+  static void PressAlone() { Press(Notice("btnAlone")); }
+  std::vector<std::string> m_Answers;
+};
+
+}  // namespace
+
+TEST_F(ConnectionTest, ARequestOnItsWayIsAnsweredOnceWhenTheConnectionBreaks) {
+  m_Wire->ToGame = [](const Wire::Frame&) { return std::vector<Wire::Frame>(); };
+  Ask(Mails, "mail");
+  Advance(1);
+  EXPECT_TRUE(m_Answers.empty());
+  m_Wire->Cut();
+  Advance(1);
+  EXPECT_THAT(m_Answers, ElementsAre("mail:-1"));
+}
+
+TEST_F(ConnectionTest, WhatWasRefusedLeavesAfterOneReentry) {
+  m_Wire->Cut();
+  Advance(0.2);
+  Ask(Mails, "mail");
+  Ask(Teams, "teams");
+  ASSERT_TRUE(Until([&] { return m_Answers.size() == 2; }));
+  EXPECT_THAT(m_Answers, ElementsAre("mail:0", "teams:0"));
+  EXPECT_THAT(m_Wire->Sent, ElementsAre(Enter101, Mails, Teams));
+  EXPECT_FALSE(TheUI().IsShownScene(UISessionID::Load));
+}
+
+TEST_F(ConnectionTest, AFightGoesOnWithoutTheServer) {
+  m_Wire->Cut();
+  Advance(0.2);
+  const auto shown = IsShownScene;
+  IsShownScene = [&](std::string_view screen) { return screen == UISessionID::BattleUI || shown(screen); };
+  Ask(Mails, "mail");
+  Advance(5);
+  EXPECT_TRUE(m_Wire->Sent.empty());
+  IsShownScene = shown;
+  ASSERT_TRUE(Until([&] { return !m_Answers.empty(); }));
+  EXPECT_THAT(m_Answers, ElementsAre("mail:0"));
+}
+
+TEST_F(ConnectionTest, RequestsOfOneKeyKeepTheirOwnAnswers) {
+  std::vector<Wire::Frame> late;
+  m_Wire->ToGame = [&](const Wire::Frame& frame) {
+    late.push_back(frame);
+    return std::vector<Wire::Frame>();
+  };
+  Ask(Mails, "first");
+  Ask(Mails, "second");
+  Advance(1);
+  EXPECT_THAT(m_Wire->Sent, ElementsAre(Mails));  // the second waits for the answer to the first
+  m_Wire->ToGame = {};
+  m_Wire->SendRaw(Wire::Write(late.at(0)));
+  Advance(1);
+  EXPECT_THAT(m_Answers, ElementsAre("first:0", "second:0"));
+}
+
+TEST_F(ConnectionTest, ALostAnswerHoldsTheNextBackForTenSeconds) {
+  m_Wire->ToGame = [](const Wire::Frame&) { return std::vector<Wire::Frame>(); };
+  Ask(Mails, "first");
+  Ask(Mails, "second");
+  Advance(9);
+  m_Wire->ToGame = {};
+  EXPECT_EQ(std::ranges::count(m_Wire->Sent, Mails), 1);
+  Advance(2);
+  EXPECT_THAT(m_Answers, ElementsAre("second:0"));
+}
+
+TEST_F(ConnectionTest, ADoubledAnswerCountsOnce) {
+  m_Wire->ToGame = [](const Wire::Frame& frame) { return std::vector{frame, frame}; };
+  Ask(Mails, "mail");
+  Advance(2);
+  EXPECT_THAT(m_Answers, ElementsAre("mail:0"));
+}
+
+TEST_F(ConnectionTest, ThePlayerIsAskedAfterTheSixthAttempt) {
+  m_Wire->Break();
+  Advance(0.2);
+  Ask(Mails, "mail");
+  Advance(4.5);
+  EXPECT_TRUE(TheUI().IsShownScene(UISessionID::Load));
+  EXPECT_FALSE(TheUI().IsShownScene(UISessionID::AlertQuit));
+  ASSERT_TRUE(UntilShown(UISessionID::AlertQuit, 3));
+  EXPECT_FALSE(TheUI().IsShownScene(UISessionID::Load));
+  m_Wire->Mend();
+  PressAlone();
+  ASSERT_TRUE(Until([&] { return !m_Answers.empty(); }));
+  EXPECT_THAT(m_Answers, ElementsAre("mail:0"));
+}
+
+TEST_F(ConnectionTest, TheHeartGoesOnBeating) {
+  Advance(35);
+  EXPECT_EQ(std::ranges::count(m_Wire->Sent, HeartBeat), 3);
+}
+
+TEST_F(ConnectionTest, AClosedServerLeadsBackToTheLogin) {
+  m_Server->KickAll(12);
+  ASSERT_TRUE(UntilShown(UISessionID::AlertQuit));
+  Advance(1);
+  EXPECT_EQ(host::TimeScale(), 0);
+  EXPECT_THAT(Notice("Text").Text(), testing::HasSubstr("其他设备"));  // the closed connection after it changes nothing
+  PressAlone();
+  ASSERT_TRUE(UntilShown(UISessionID::Logon));
+  EXPECT_EQ(host::TimeScale(), 1);
+}
+
+TEST_F(ConnectionTest, TheServerStartsAgainAndKnowsThePlayer) {
+  m_Server.reset();
+  ASSERT_TRUE(UntilShown(UISessionID::AlertQuit));
+  StartServer();
+  PressAlone();
+  ASSERT_TRUE(Until([] { return TheUI().IsShownScene(UISessionID::Logon) && Seen("RegisterPanle"); }));
+  Press(Logon("RegisterPanle/Card/RightBut_2"));
+  ASSERT_TRUE(Until([] { return Seen("StartGameBut"); }));
+  Press(Logon("NoticePanle/Card/NoticePanle_BGBut"));
+  Press(Logon("StartGameBut"));
+  ASSERT_TRUE(Until([] { return !TheUI().IsShownScene(UISessionID::Logon); }));
+  EXPECT_EQ(LDataManager::Instance().GetOwnName(), "星火");
+}
+
+TEST_F(ConnectionTest, BrokenMessagesCostAnErrorLineAndNothingElse) {
+  std::mt19937 dice(7);
+  for (int i = 0; i < 400; ++i) {
+    Wire::Frame frame;
+    const int keys[] = {103, 112,  200,  300,  306,  307,  552,  601,  903,
+                        906, 1500, 1603, 2200, 2502, 2601, 2704, 2806, 5000};
+    frame.Key = keys[dice() % std::size(keys)];
+    frame.Code = dice() % 8 == 0 ? dice() % 600 : 0;
+    for (unsigned left = dice() % 40; left > 0; --left) frame.Body += static_cast<char>(dice());
+    m_Wire->SendRaw(Wire::Write(frame));
+    NextFrame();
+  }
+  TakeErrors();
+  Ask(Teams, "teams");
+  ASSERT_TRUE(Until([&] { return !m_Answers.empty(); }));
+  m_Wire->SendRaw(std::string("\xff\xff\xff\xff nonsense", 13));  // no frame at all: the connection can't go on
+  Advance(1);
+  EXPECT_FALSE(TakeErrors().empty());
+  Ask(Mails, "mail");
+  ASSERT_TRUE(Until([&] { return m_Answers.size() == 2; }));
+  EXPECT_THAT(m_Answers, ElementsAre("teams:0", "mail:0"));
+  TakeErrors();
+}
