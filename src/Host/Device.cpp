@@ -87,7 +87,8 @@ namespace frame {
 void SetFolders(const std::string& data, const std::string& home) {
   g_Device.Data = data.empty() ? SOURCE_DATA : data;
   g_Device.Home = home;
-  std::filesystem::create_directories(DataPath());
+  std::error_code none;  // whoever can't write there says so
+  std::filesystem::create_directories(DataPath(), none);
 }
 const std::string& DataFolder() { return g_Device.Data; }
 

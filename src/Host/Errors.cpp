@@ -92,7 +92,7 @@ void WriteLog(LogType type, std::string_view text) {
   Write(type, text, type >= LogType::Error ? CallTrace() : std::string());
 }
 
-void SetLogHook(LogHook hook) { g_Log.Hook = std::move(hook); }
+LogHook SetLogHook(LogHook hook) { return std::exchange(g_Log.Hook, std::move(hook)); }
 
 std::string ReadLogTail(size_t bytes) {
   const std::string path = g_Log.Path.empty() ? DataPath() + '/' + LogFile : g_Log.Path;

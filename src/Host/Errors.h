@@ -26,9 +26,10 @@ bool Guard(const std::function<void()>& work) noexcept;
 // Writes to the log file and to the log hook.
 void WriteLog(LogType type, std::string_view text);
 
-// Gets text, trace and type of every message, whoever wrote it, on the script thread.
+// Gets text, trace and type of every message, whoever wrote it, on the script thread. Setting one gives back the one
+// before, for who wants to pass messages on.
 using LogHook = std::function<void(const std::string& text, const std::string& trace, LogType type)>;
-void SetLogHook(LogHook hook);
+LogHook SetLogHook(LogHook hook);
 
 // The last `bytes` bytes of the log file.
 std::string ReadLogTail(size_t bytes);

@@ -33,6 +33,11 @@ void RunFrame() {
   frame::SaveStorage();
 }
 
+void Draw() {
+  scene::Draw();
+  scene::Canvas::Instance().Show();
+}
+
 }  // namespace
 
 void Start(const Options& options) {
@@ -70,7 +75,7 @@ void Stop() {
 void NextFrame() {
   if (g_Host.InFrame) throw GameError("a frame runs already");
   g_Host.InFrame = true;
-  RunFrame();
+  Guard(RunFrame);
   g_Host.InFrame = false;
 }
 
@@ -87,10 +92,7 @@ void Run() {
     NextFrame();
     due += step;
     // A slow machine leaves out pictures, not frames: rules count those.
-    if (Clock::now() < due + step && g_Host.Window) {
-      scene::Draw();
-      scene::Canvas::Instance().Show();
-    }
+    if (Clock::now() < due + step && g_Host.Window) Guard(Draw);
     const auto now = Clock::now();
     if (now < due)
       std::this_thread::sleep_until(due);

@@ -13,6 +13,7 @@ namespace host {
 namespace {
 
 constexpr size_t LongestAnswer = 16 << 20;
+constexpr long MostConnections = 32;  // further requests wait
 
 // One request on its way.
 struct Request {
@@ -54,13 +55,16 @@ std::string Refusal(const std::string& url) {
 
 // All requests on their way, served once a frame.
 class Requests {
-public:
+ public:
   void Send(const std::string& url, const std::string* form, std::function<void(const HttpAnswer&)> done) {
     auto request = std::make_unique<Request>();
     request->Done = std::move(done);
     request->Answer.error = Refusal(url);
     if (request->Answer.error.empty()) {
-      if (!m_Multi) m_Multi = curl_multi_init();
+      if (!m_Multi) {
+        m_Multi = curl_multi_init();
+        curl_multi_setopt(m_Multi, CURLMOPT_MAX_TOTAL_CONNECTIONS, MostConnections);
+      }
       CURL* handle = request->Handle = curl_easy_init();
       curl_easy_setopt(handle, CURLOPT_URL, url.c_str());
       curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
@@ -112,7 +116,7 @@ public:
     if (m_Multi) curl_multi_cleanup(std::exchange(m_Multi, nullptr));
   }
 
-private:
+ private:
   CURLM* m_Multi = nullptr;
   std::vector<std::unique_ptr<Request>> m_Open;
 };

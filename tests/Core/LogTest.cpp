@@ -73,6 +73,7 @@ TEST_F(LogTest, EachErrorMakesOnePostAndNoneOfItsOwn) {
 
   player = 77;
   host::Guard([] { throw host::GameError("lost & found"); });
+  EXPECT_THAT(TakeErrors(), testing::Contains(testing::StartsWith("lost & found")));  // who listened before still does
   posts = Posts();
   ASSERT_EQ(posts.size(), 1u);
   EXPECT_THAT(posts[0], testing::StartsWith("playerId=77&"));
@@ -81,6 +82,7 @@ TEST_F(LogTest, EachErrorMakesOnePostAndNoneOfItsOwn) {
   host::TheSettings().ErrorReportUrl = "http://example.org/refused";
   Log::Error("cannot be sent");
   EXPECT_TRUE(Posts().empty());
+  TakeErrors();
 }
 
 }  // namespace
