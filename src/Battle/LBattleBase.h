@@ -77,6 +77,10 @@ class LBattleBase : public std::enable_shared_from_this<LBattleBase> {
   // ---- Formulas ----
   std::vector<TargetHurts> CountTargetsDamages(const AttackerSnapshot& attacker, const std::vector<TargetSnapshot>& targets);
   SkillDamage CountSkillDamage(const AttackerSnapshot& attacker, const TargetSnapshot& target) const;
+  // Chances in percent, held between the bounds of the constants.
+  static double HitChance(const HitSnapshot& attacker, double hurtHit, const HitSnapshot& target);
+  static double CritChance(const AttackerSnapshot& attacker, const TargetSnapshot& target);
+  static double BuffChance(int baseLV, int bulletLV, int targetLV);
   static bool CountSkillHit(const HitSnapshot& attacker, double hurtHit, const HitSnapshot& target);
   static bool IsAddBuff(int condition, int conditionParam, const LHeroBattleBase& attacker, int baseLV, int bulletLV,
                         int targetLV);

@@ -26,10 +26,7 @@ double RoundTo(double number, double step) {
 
 // A roll against a chance in percent, to a tenth of a point. The chance comes out of a sum of fractions, so a tie may
 // lie a rounding error below the number drawn.
-bool RollPerMille(double percent, double lowest, double highest) {
-  const double chance = std::clamp(percent, lowest, highest) * 10;
-  return static_cast<double>(host::Random(1, 1000)) <= chance + 1e-6;
-}
+bool RollPerMille(double percent) { return static_cast<double>(host::Random(1, 1000)) <= percent * 10 + 1e-6; }
 
 }  // namespace
 
@@ -37,13 +34,25 @@ double LBattleBase::AfterTwoDecimal(double number) { return RoundTo(number, 0.01
 double LBattleBase::AfterThreeDecimal(double number) { return RoundTo(number, 0.001); }
 
 bool LBattleBase::CountSkillHit(const HitSnapshot& attacker, double hurtHit, const HitSnapshot& target) {
-  if (attacker.m_PosID == target.m_PosID) return true;
+  return attacker.m_PosID == target.m_PosID || RollPerMille(HitChance(attacker, hurtHit, target));
+}
+
+double LBattleBase::HitChance(const HitSnapshot& attacker, double hurtHit, const HitSnapshot& target) {
   const LDefaultConfig& constants = Constants();
   const double hit = AfterTwoDecimal(attacker.Value * std::pow(constants.hit_coefficient, target.m_LV));
   const double dodge = AfterTwoDecimal(target.Value * std::pow(constants.eva_coefficient, attacker.m_LV));
   const double chance = AfterThreeDecimal(hit / (dodge + 20)) * 100 + constants.base_hit_rate + hurtHit +
                         (attacker.Addition - target.Addition);
-  return RollPerMille(chance, constants.min_hit_rate, constants.max_hit_rate);
+  return std::clamp<double>(chance, constants.min_hit_rate, constants.max_hit_rate);
+}
+
+double LBattleBase::CritChance(const AttackerSnapshot& attacker, const TargetSnapshot& target) {
+  const LDefaultConfig& constants = Constants();
+  const double crit = AfterTwoDecimal(attacker.CRI * std::pow(constants.cri_coefficient, target.m_LV));
+  const double antiCrit = AfterTwoDecimal(target.AntiCRI * std::pow(constants.anticri_coefficient, attacker.m_LV));
+  const double chance = AfterThreeDecimal(crit / (antiCrit + constants.base_anticri) * constants.base_cri_rate) * 100 +
+                        attacker.bulletCfg->HurtCrit + (attacker.CRIAddition - target.AntiCRIAddition);
+  return std::clamp<double>(chance, constants.min_cri_rate, constants.max_cri_rate);
 }
 
 SkillDamage LBattleBase::CountHurt(const AttackerSnapshot& attacker, const TargetSnapshot& target) const {
@@ -79,13 +88,7 @@ SkillDamage LBattleBase::CountHurt(const AttackerSnapshot& attacker, const Targe
                       SkillHurtAddition(bullet, attacker.skillLV);
   const double amount =
       base * (1 + attacker.HurtProbability - target.AvoidHurtProbability + extra) + bullet.HurtFixed;
-  SkillDamage result{std::max(amount, static_cast<double>(attacker.m_LV)), false};
-
-  const double crit = AfterTwoDecimal(attacker.CRI * std::pow(constants.cri_coefficient, target.m_LV));
-  const double antiCrit = AfterTwoDecimal(target.AntiCRI * std::pow(constants.anticri_coefficient, attacker.m_LV));
-  const double chance = AfterThreeDecimal(crit / (antiCrit + constants.base_anticri) * constants.base_cri_rate) * 100 +
-                        bullet.HurtCrit + (attacker.CRIAddition - target.AntiCRIAddition);
-  result.isCrit = RollPerMille(chance, constants.min_cri_rate, constants.max_cri_rate);
+  SkillDamage result{std::max(amount, static_cast<double>(attacker.m_LV)), RollPerMille(CritChance(attacker, target))};
   if (result.isCrit && to)
     result.damage *= constants.damage_cri_coefficient + bullet.CritHurt + attacker.CritHurt -
                      to->GetSubtractDamageOnBeCrit();
@@ -150,10 +153,13 @@ bool LBattleBase::IsAddBuff(int condition, int conditionParam, const LHeroBattle
                             int targetLV) {
   constexpr int SkillLearned = 1;
   if (condition == SkillLearned && attacker.GetSkillLVBySkillID(conditionParam) == 0) return false;
+  return static_cast<double>(host::Random(1, 100)) <= BuffChance(baseLV, bulletLV, targetLV);
+}
+
+double LBattleBase::BuffChance(int baseLV, int bulletLV, int targetLV) {
   const LDefaultConfig& constants = Constants();
-  const double chance = std::clamp<double>(SkillAdditionalBuffFinallyLV(baseLV, bulletLV) * 100.0 / std::max(targetLV, 1),
-                                   constants.min_buff_add_rate, constants.max_buff_add_rate);
-  return static_cast<double>(host::Random(1, 100)) <= chance;
+  return std::clamp<double>(SkillAdditionalBuffFinallyLV(baseLV, bulletLV) * 100.0 / std::max(targetLV, 1),
+                            constants.min_buff_add_rate, constants.max_buff_add_rate);
 }
 
 Enum_Break_Level LBattleBase::CountSkillBreak(int attackerSkill, int receiverSkill) {

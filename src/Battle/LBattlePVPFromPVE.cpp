@@ -1,6 +1,5 @@
 #include "Battle/LBattlePVPFromPVE.h"
 
-#include "Excels/LevelTables.h"
 LBattlePVPFromPVE& LBattlePVPFromPVE::Instance() {
   static const auto instance = std::make_shared<LBattlePVPFromPVE>();
   return *instance;

@@ -51,6 +51,7 @@ class Event {
   std::string_view Name() const { return m_Name; }
 
   [[nodiscard]] Listener Add(std::function<void(std::type_identity_t<Args>...)> action) const {
+    Sweep();  // an event that nobody fires must not keep the slots of all who ever listened
     auto slot = std::make_shared<Slot>();
     slot->Action = std::move(action);
     m_Slots.push_back(slot);
@@ -61,7 +62,7 @@ class Event {
     const std::vector<std::shared_ptr<Slot>> due = m_Slots;
     for (const auto& slot : due)
       if (!slot->Removed) host::Guard([&] { slot->Action(args...); });
-    std::erase_if(m_Slots, [](const auto& slot) { return slot->Removed; });
+    Sweep();
   }
 
   size_t Count() const {
@@ -72,6 +73,10 @@ class Event {
   struct Slot : detail::ListenerSlot {
     std::function<void(Args...)> Action;
   };
+  void Sweep() const {
+    std::erase_if(m_Slots, [](const auto& slot) { return slot->Removed; });
+  }
+
   std::string_view m_Name;
   mutable std::vector<std::shared_ptr<Slot>> m_Slots;
 };

@@ -34,7 +34,8 @@ void RunFrame() {
 }
 
 void Draw() {
-  if (scene::Draw()) scene::Canvas::Instance().Show();
+  scene::Draw();
+  scene::Canvas::Instance().Show();
 }
 
 }  // namespace

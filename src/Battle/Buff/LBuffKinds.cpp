@@ -99,7 +99,7 @@ class LBuffLifeShield : public LBuff {
  private:
   void Start() override {
     LBuff::Start();
-    m_Installed = m_Receiver.AddBuffShield(m_BuffCfg, *m_BuffValue, m_LV);
+    m_Installed = !m_Receiver.HasBuffShield() && m_Receiver.AddBuffShield(m_BuffCfg, *m_BuffValue, m_LV);
     if (m_Installed) DoJob();
     else End();  // the hero keeps its first shield
   }

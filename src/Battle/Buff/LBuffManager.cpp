@@ -9,16 +9,20 @@
 
 void LBuffManager::CreateBuff(int attackerPos, int buffID, double milliseconds, int bulletLV,
                               const LBulletConfig* bullet) {
-  const LBuffConfig& row = LDataManager::Instance().GetBuffConfigByID(buffID);
+  CreateBuff(attackerPos, LDataManager::Instance().GetBuffConfigByID(buffID), milliseconds, bulletLV, bullet);
+}
+
+void LBuffManager::CreateBuff(int attackerPos, const LBuffConfig& row, double milliseconds, int bulletLV,
+                              const LBulletConfig* bullet) {
   const auto buff = MakeBuff({*this, attackerPos, m_Master, row, milliseconds, bulletLV, bullet});
   if (!buff) return;
   if (row.OverlayType > 0) {
-    if (static_cast<int>(GetBuffsByID(buffID).size()) != row.OverlayType) AddBuff(buff);
+    if (static_cast<int>(GetBuffsByID(row.Id).size()) != row.OverlayType) AddBuff(buff);
     return;
   }
   enum ReplaceCondition { Always = 0, WhenLarger = 1 };
   if (row.ReplaceCondition == Always) {
-    if (row.Class == 0) Log::Error("buffID========", buffID);
+    if (row.Class == 0) Log::Error("buffID========", row.Id);
   } else if (row.ReplaceCondition != WhenLarger || buff->GetValue().value_or(0) <= GetMaxValueByClass(row.Class)) {
     return;
   }

@@ -14,7 +14,9 @@ class LBuffManager {
   explicit LBuffManager(LHeroBattle& master) : m_Master(master) {}
   LBuffManager(const LBuffManager&) = delete;
 
+  // From the hero at that position; the giving bullet may be none.
   void CreateBuff(int attackerPos, int buffID, double milliseconds, int bulletLV, const LBulletConfig* bullet);
+  void CreateBuff(int attackerPos, const LBuffConfig& row, double milliseconds, int bulletLV, const LBulletConfig* bullet);
 
   void DeleteBuffsAll();
   void DeleteBuffsByID(int id);

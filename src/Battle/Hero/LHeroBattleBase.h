@@ -100,6 +100,7 @@ class LHeroBattleBase : public HeroGemEffects {
   double UseReduceHurt(double harm) const;
   // False when the hero carries a shield already; that one stays as it is.
   bool AddBuffShield(const LBuffConfig& buff, double value, int lv);
+  bool HasBuffShield() const { return m_BuffShield != nullptr; }
   void RemoveBuffShield();
   ShieldResult UseBuffShield(int hurtType, double damage);
   void AddPhysicalVampire(double ratio) { m_PhysicalVampire += ratio; }
