@@ -1,0 +1,197 @@
+#include <cmath>
+
+#include "Field.h"
+
+namespace {
+
+class Formulas : public FieldTest {};
+
+TEST_F(Formulas, RoundsByTheNextDigitAlone) {
+  EXPECT_DOUBLE_EQ(LBattleBase::AfterTwoDecimal(0.1249), 0.12);
+  EXPECT_DOUBLE_EQ(LBattleBase::AfterTwoDecimal(0.125), 0.13);
+  EXPECT_DOUBLE_EQ(LBattleBase::AfterTwoDecimal(100 * std::pow(0.98, 10)), 81.71);
+  EXPECT_DOUBLE_EQ(LBattleBase::AfterThreeDecimal(0.80336), 0.803);
+}
+
+TEST_F(Formulas, HitChances) {
+  const struct {
+    double hit, dodge;
+    int level;
+    double bulletHit, attackerBuff, targetBuff, percent;
+  } cases[] = {
+      {100, 100, 10, 0, 0, 0, 90.3}, {0, 100, 10, 0, 0, 0, 20}, {0, 0, 1, 0, 0, 0, 20},
+      {100, 0, 1, 0, 0, 0, 100},     {100, 100, 10, -30, 0, 0, 60.3}, {100, 100, 10, 0, 5, 45, 50.3},
+  };
+  for (const auto& c : cases)
+    EXPECT_NEAR(LBattleBase::HitChance({1, c.level, c.hit, c.attackerBuff}, c.bulletHit, {6, c.level, c.dodge, c.targetBuff}),
+                c.percent, 1e-6)
+        << c.hit << " against " << c.dodge;
+  for (int i = 0; i < 50; ++i) EXPECT_TRUE(LBattleBase::CountSkillHit({3, 1, 0, 0}, 0, {3, 1, 1000, 0}));  // itself
+}
+
+TEST_F(Formulas, CritChances) {
+  LBulletConfig bullet;
+  AttackerSnapshot attacker{.m_PosID = 1, .bulletCfg = &bullet, .m_LV = 10, .CRI = 100};
+  TargetSnapshot target{.posID = 6, .m_LV = 10, .AntiCRI = 100};
+  EXPECT_DOUBLE_EQ(LBattleBase::CritChance(attacker, target), 20);  // 14.8, raised
+  attacker.CRI = 300;
+  target.AntiCRI = 50;
+  EXPECT_NEAR(LBattleBase::CritChance(attacker, target), 87.9, 1e-6);
+  attacker.CRIAddition = -40;
+  EXPECT_NEAR(LBattleBase::CritChance(attacker, target), 47.9, 1e-6);
+}
+
+TEST_F(Formulas, DamageAndHealing) {
+  LBulletConfig bullet;
+  bullet.HurtModulus = 60;
+  bullet.HurtGrowBase = 7;
+  bullet.HurtGrowUp = 9.4;
+  bullet.CureModulus = 50;
+  bullet.CureGrowBase = 10;
+  bullet.CureGrowUp = 5;
+  bullet.CureFixed = 3;
+  AttackerSnapshot attacker{.m_PosID = 1, .bulletCfg = &bullet, .skillLV = 1, .m_LV = 10, .PA = 1000, .MA = 1000,
+                            .Restore = 100, .bulletHurtType = 1};
+  TargetSnapshot target{.posID = 6, .m_LV = 10, .ARM = 500, .MR = 0, .Restore = 60};
+
+  // Nobody stands there, so a crit changes nothing.
+  const auto count = [&](Enum_Skill_AttackType type) {
+    bullet.AttackType = static_cast<int>(type);
+    return field->CountSkillDamage(attacker, target).damage;
+  };
+  EXPECT_NEAR(count(Enum_Skill_AttackType::Hurt), 0.6 * 1000000 / 2503 + 7, 1e-9);
+  attacker.IgnorePD = 2000;  // beyond the armour
+  EXPECT_NEAR(count(Enum_Skill_AttackType::Hurt), 0.6 * 1000000 / 1003 + 7, 1e-9);
+  attacker.bulletHurtType = 2;
+  attacker.skillLV = 3;
+  attacker.HurtProbability = 0.5;
+  target.AvoidHurtProbability = 0.2;
+  EXPECT_NEAR(count(Enum_Skill_AttackType::Hurt), (0.6 * 1000000 / 1003 + 7 + 2 * 9.4) * 1.3, 1e-9);
+  EXPECT_NEAR(count(Enum_Skill_AttackType::Cure), -((0.5 * 160 + 20) + 3), 1e-9);
+  EXPECT_GT(count(Enum_Skill_AttackType::HurtOrCure), 0);
+  target.posID = 2;
+  EXPECT_LT(count(Enum_Skill_AttackType::HurtOrCure), 0);
+  EXPECT_EQ(count(Enum_Skill_AttackType::None), 0);
+
+  bullet = {};
+  bullet.AttackType = 1;
+  EXPECT_EQ(count(Enum_Skill_AttackType::Hurt), 10);  // never below the attacker's level
+}
+
+TEST_F(Formulas, CritsMultiplyOnAHero) {
+  field->Put(6);
+  LBulletConfig bullet;
+  bullet.AttackType = 1;
+  bullet.HurtFixed = 100;
+  bullet.HurtCrit = 100;  // always
+  const AttackerSnapshot attacker{.m_PosID = 1, .bulletCfg = &bullet, .m_LV = 1, .CritHurt = 0.5, .bulletHurtType = 1};
+  const SkillDamage counted = field->CountSkillDamage(attacker, {.posID = 6});
+  EXPECT_TRUE(counted.isCrit);
+  EXPECT_DOUBLE_EQ(counted.damage, 250);
+}
+
+TEST_F(Formulas, PartsOfOneAmount) {
+  LBulletConfig bullet;
+  bullet.AttackType = 1;
+  bullet.HurtFixed = 100;
+  bullet.HurtPart = {{1, 20, 0}, {2, 80, 0.5}};
+  const AttackerSnapshot attacker{.m_PosID = 1, .bulletCfg = &bullet, .m_LV = 1, .bulletHurtType = 1};
+  const std::vector<TargetSnapshot> targets{{.posID = 6}, {.posID = 7}, {.posID = 8}};
+
+  auto hurts = field->CountTargetsDamages(attacker, targets);
+  ASSERT_EQ(hurts.size(), 3u);
+  ASSERT_EQ(hurts[2].hurts.size(), 2u);
+  EXPECT_DOUBLE_EQ(hurts[2].hurts[1].damage, 80);
+  EXPECT_DOUBLE_EQ(hurts[2].hurts[1].delayTime, 0.5);
+
+  bullet.HurtPartType = 1;
+  hurts = field->CountTargetsDamages(attacker, targets);
+  ASSERT_EQ(hurts[0].hurts.size(), 1u);
+  EXPECT_DOUBLE_EQ(hurts[0].hurts[0].damage, 20);
+  EXPECT_DOUBLE_EQ(hurts[1].hurts[0].damage, 80);
+  EXPECT_TRUE(hurts[2].hurts.empty());  // more targets than parts
+}
+
+TEST_F(Formulas, BuffsEnergyAndKnockBack) {
+  EXPECT_EQ(LBattleBase::BuffChance(1, 5, 10), 50);
+  EXPECT_EQ(LBattleBase::BuffChance(1, 5, 5), 100);
+  EXPECT_EQ(LBattleBase::BuffChance(99, 1, 10), 100);
+  EXPECT_DOUBLE_EQ(LBattleBase::RewardOnHeroDamage(100, 1000, 0), 110);
+  EXPECT_DOUBLE_EQ(LBattleBase::RewardOnHeroDamage(100, 1000, 0.5), 165);
+  EXPECT_EQ(LBattleBase::CountSkillBreak(0, 0), Enum_Break_Level::None);
+}
+
+// ---- Targets ----
+
+class Targets : public FieldTest {
+ protected:
+  std::vector<int> Choose(int formula, int param, int attacker = 1, int last = 0) {
+    return field->GetSkillTargetByAttacker({formula, param, attacker, last, 1});
+  }
+  void Only(const std::vector<int>& living) {
+    field->m_Heros = {};
+    for (const int pos : living) field->Put(pos);
+  }
+};
+
+TEST_F(Targets, FollowTheirFormulas) {
+  const std::vector<int> all{1, 2, 3, 4, 5, 6, 7, 8, 9, 10};
+  const struct {
+    std::vector<int> living;
+    int attacker, formula, param;
+    std::vector<int> targets;
+  } cases[] = {
+      {all, 3, 1, 0, {3}},
+      {{1, 8}, 1, 2, 3, {8, 8, 8}},
+      {{2, 4, 5, 6}, 4, 4, 0, {2, 4, 5}},
+      {{1, 6, 8, 10}, 1, 8, 0, {6, 8, 10}},
+      {{1, 4, 6}, 6, 8, 0, {1, 4}},
+      {{1, 6, 7, 8, 10}, 1, 9, 4, {6, 7, 8}},
+      {{1, 7, 8, 9}, 1, 9, 4, {7}},
+      {{1, 8, 9, 10}, 1, 10, 3, {10, 9, 8}},
+      {{1, 6, 7, 8}, 1, 10, 3, {8}},
+      {{1, 7, 9}, 1, 16, 0, {7}},
+      {{1, 8, 9}, 1, 16, 0, {8, 9}},
+      {{1, 8, 10}, 1, 16, 0, {8}},
+      {{1, 9}, 1, 17, 0, {9}},
+      {{2, 6, 8}, 2, 18, 0, {6, 8}},
+      {{2, 7, 9}, 2, 18, 0, {7, 9}},
+      {{1, 6, 8, 9, 10}, 1, 18, 0, {6, 8, 9}},
+      {{1, 6, 9}, 1, 12, 1, {9}},  // equal attack: the last is the highest
+      {{1, 6, 9}, 1, 14, 1, {6}},
+      {{1}, 1, 5, 3, {}},
+      {{1, 6}, 1, 20, 3, {}},
+      {{1, 6}, 1, 21, 3, {}},
+  };
+  for (const auto& c : cases) {
+    Only(c.living);
+    EXPECT_EQ(Choose(c.formula, c.param, c.attacker), c.targets) << "formula " << c.formula << " from " << c.attacker;
+  }
+  EXPECT_EQ(Choose(19, 0, 1, 7), std::vector<int>{7});
+}
+
+TEST_F(Targets, DrawnAtRandomStayOnTheirSide) {
+  Only({1, 2, 3, 8, 9, 10});
+  for (int i = 0; i < 200; ++i) {
+    std::vector<int> drawn = Choose(5, 0);
+    std::ranges::sort(drawn);
+    EXPECT_EQ(drawn, (std::vector<int>{8, 9, 10}));
+    EXPECT_EQ(Choose(3, 4).size(), 4u);
+    for (const int pos : Choose(15, 2)) EXPECT_GE(pos, 8);  // the front has fallen
+    for (const int pos : Choose(6, 2)) EXPECT_LE(pos, 3);
+    EXPECT_GE(Choose(7, 3).size(), 1u);
+  }
+}
+
+TEST_F(Targets, NoneLeftWhenAllHide) {
+  Only({1, 6, 7});
+  std::vector<bool> told;
+  const Listener listener = EVENT_KILLSKILL_BANALL.Add([&](bool none) { told.push_back(none); });
+  EXPECT_FALSE(field->IsNoTargetToAttack(1, 1));
+  for (const int pos : {6, 7}) field->GetHeroByPosID(pos)->SetNotTargetBufSelf(true);
+  EXPECT_TRUE(field->IsNoTargetToAttack(1, 1));
+  EXPECT_FALSE(field->IsNoTargetToAttack(6, 1));  // an enemy tells nobody
+  EXPECT_EQ(told, (std::vector<bool>{false, true}));
+}
+
+}  // namespace

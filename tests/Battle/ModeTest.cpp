@@ -1,0 +1,185 @@
+#include "Battle/Hero/LHeroBattle.h"
+#include "Host/Json.h"
+#include "Kit/Battle.h"
+#include "Kit/Kit.h"
+
+namespace {
+
+using kit::BattleSetup;
+using kit::MakeHero;
+using kit::RunBattle;
+
+class Modes : public kit::GameTest {
+ protected:
+  static std::vector<tutorial::Hero> Team(int level, std::vector<int> heroes = {1001, 1002, 1003, 1004, 1005}) {
+    std::vector<tutorial::Hero> team;
+    for (const int hero : heroes) team.push_back(MakeHero(hero, level, 3, 3, level));
+    return team;
+  }
+  static BattleSetup Against(int levelType, std::vector<std::vector<tutorial::Hero>> enemies, int level = 60) {
+    BattleSetup setup;
+    setup.levelType = levelType;
+    setup.own = Team(level);
+    setup.enemies = std::move(enemies);
+    return setup;
+  }
+  static constexpr int Arena = 3, Tower = 7, Expedition = 9, Snatch = 10;
+};
+
+TEST_F(Modes, CampaignBattleRunsFromTheHandOffToItsStars) {
+  std::vector<int> waves;
+  const Listener listener =
+      EVENT_UI_REFRESH_BATTLE_COUNT.Add([&](int wave, int, bool, int, int) { waves.push_back(wave); });
+  BattleSetup setup;
+  setup.level = 10101;
+  setup.own = Team(60);
+  const auto outcome = RunBattle(1, setup);
+  ASSERT_TRUE(outcome.result);
+  EXPECT_EQ(outcome.result->isWin, Enum_Result_Type::Victory);
+  EXPECT_EQ(outcome.result->star, 3);
+  EXPECT_EQ(static_cast<int>(waves.size()), LBattlePVE::Instance().m_MaxRound);
+  EXPECT_TRUE(outcome.result->reportSteps.empty());
+  EXPECT_EQ(GlobleBattleState, Enum_Battlefield_Type::Over);
+}
+
+TEST_F(Modes, SameSeedSameBattle) {
+  const auto fight = [](uint64_t seed, double speed) {
+    std::vector<double> course;
+    const Listener health = EVENT_HERO_HEALTH.Add([&](const HeroHealthInfo& info) {
+      course.insert(course.end(), {static_cast<double>(info.posID), info.newValue, host::Now(host::Clock::Game)});
+    });
+    BattleSetup setup = Against(Arena, {Team(58)});
+    setup.player.speed = speed;
+    const double start = host::Now(host::Clock::Game);
+    EXPECT_TRUE(RunBattle(seed, setup).result);
+    for (size_t i = 2; i < course.size(); i += 3) course[i] = std::round((course[i] - start) * 1e6);
+    return course;
+  };
+  const auto first = fight(7, 1);
+  EXPECT_GT(first.size(), 100u);
+  EXPECT_EQ(fight(7, 1), first);
+  EXPECT_NE(fight(8, 1), first);
+}
+
+TEST_F(Modes, ServerTeamsStandByPriorityFiveAtMost) {
+  std::vector<tutorial::Hero> enemies = Team(10, {1005, 1004, 1003, 1002, 1001, 1006});
+  std::vector<int> priorities;
+  const Listener listener = EVENT_BATTLE_CREATEHERO.Add([&](const CreateHeroInfo& info) {
+    for (const auto& hero : info.serverHeros)
+      priorities.push_back(LDataManager::Instance().GetHeroConfigByID(hero->heroId).Priority);
+  });
+  const auto outcome = RunBattle(1, Against(Arena, {enemies}));
+  EXPECT_EQ(priorities.size(), 5u);
+  EXPECT_TRUE(std::ranges::is_sorted(priorities));
+  ASSERT_TRUE(outcome.result);
+  EXPECT_EQ(outcome.result->isWin, Enum_Result_Type::Victory);
+  const host::Json report = host::ReadJson(outcome.result->reportSteps);
+  EXPECT_EQ(report["HeroDatas"].size(), 10u);
+  EXPECT_GT(report["HeroDatas"][0]["steps"].size(), 10u);
+  EXPECT_EQ(report["Win"], 1);
+}
+
+TEST_F(Modes, TowerCarriesHealthAndEnergy) {
+  BattleSetup setup = Against(Tower, {Team(5)});
+  setup.carried = HPEnergyInfo{{{1001, 77, 500}}, {}};
+  double health = 0;
+  const Listener listener = EVENT_BATTLE_START.Add([&](double) { health = CurrentBattle().GetHeroByPosID(1)->m_Health; });
+  const auto outcome = RunBattle(3, setup);
+  EXPECT_EQ(health, 77);
+  ASSERT_TRUE(outcome.result);
+  EXPECT_EQ(outcome.result->hpEnergyInfo.OwnInfo.size(), 5u);
+  EXPECT_GT(outcome.result->durationTime, 0);
+  for (const HeroHPEnergy& enemy : outcome.result->hpEnergyInfo.EnemyInfo) EXPECT_EQ(enemy.currentHp, 0);
+}
+
+TEST_F(Modes, ExpeditionFightsTeamAfterTeam) {
+  int waves = 0;
+  const Listener listener = EVENT_BATTLE_START.Add([&](double) { ++waves; });
+  const auto outcome = RunBattle(1, Against(Expedition, {Team(5, {1001, 1002}), Team(5), Team(5, {1003})}));
+  EXPECT_EQ(waves, 3);
+  ASSERT_TRUE(outcome.result);
+  EXPECT_EQ(outcome.result->isWin, Enum_Result_Type::Victory);
+  EXPECT_EQ(outcome.result->enemyHeros.size(), 3u);
+}
+
+TEST_F(Modes, NobodyToFight) {
+  auto outcome = RunBattle(1, Against(Tower, {{}}));
+  ASSERT_TRUE(outcome.result);
+  EXPECT_EQ(outcome.result->isWin, Enum_Result_Type::Victory);
+  EXPECT_EQ(outcome.result->durationTime, 0);
+
+  BattleSetup setup = Against(Tower, {Team(5)});
+  setup.own.clear();
+  outcome = RunBattle(1, setup);
+  ASSERT_TRUE(outcome.result);
+  EXPECT_EQ(outcome.result->isWin, Enum_Result_Type::Failure);
+
+  outcome = RunBattle(1, Against(Expedition, {Team(5), {}, Team(5)}));
+  ASSERT_TRUE(outcome.result);
+  EXPECT_EQ(outcome.result->isWin, Enum_Result_Type::Victory);
+}
+
+TEST_F(Modes, QuitsEndAtOnceAtAnyTime) {
+  for (const auto& [type, expected] : {std::pair{Tower, Enum_Result_Type::Reneging}, {Snatch, Enum_Result_Type::Failure}}) {
+    for (const double after : {0.3, 1.5, 4.0, 9.0}) {
+      kit::BattleView view;
+      int results = 0;
+      kit::StartBattle(Against(type, {Team(60)}), [&, expected = expected](const BattleResultData& result) {
+        ++results;
+        EXPECT_EQ(result.isWin, expected);
+      });
+      Advance(after);
+      EVENT_BATTLE_HALFWAY_QUIT();
+      EVENT_BATTLE_CREATEHERO_COMPLETE({6, 7, 8, 9, 10});  // too late
+      Advance(30);
+      EXPECT_EQ(results, 1) << "after " << after;
+      EXPECT_EQ(GlobleBattleState, Enum_Battlefield_Type::Over);
+    }
+  }
+}
+
+// Whatever a logout interrupts, the next battle starts clean.
+TEST_F(Modes, LogoutLeavesNothingToTheNextBattle) {
+  const std::function<bool()> moments[] = {
+      [] { return attackFreeze; },
+      [] { return CurrentBattle().GlobleFreeze > 0; },
+      [] {
+        if (GlobleBattleState == Enum_Battlefield_Type::Start && !CurrentBattle().m_Transitions)
+          CurrentBattle().SetGlobleBattlePause(true);
+        return CurrentBattle().GlobleBattlePause;
+      },
+  };
+  for (const auto& isMoment : moments) {
+    {
+      kit::BattleView view;
+      kit::StartBattle(Against(Arena, {Team(60)}), [](const BattleResultData&) { ADD_FAILURE() << "a result after all"; });
+      for (int frame = 0; frame < 60 * 120 && !isMoment(); ++frame) host::NextFrame();
+      ASSERT_TRUE(isMoment());
+      CurrentBattle().LeaveBattle();
+      host::DestroyAllTimers();
+      host::SetTimeScale(1);
+    }
+    EXPECT_FALSE(attackFreeze);
+    EXPECT_FALSE(CurrentBattle().GlobleBattlePause);
+    EXPECT_EQ(CurrentBattle().GlobleFreeze, 0);
+    int attacks = 0;
+    const Listener listener = EVENT_SKILL_ATTACK_START.Add([&](int, bool) { ++attacks; });
+    EXPECT_TRUE(RunBattle(2, Against(Arena, {Team(60)})).result);
+    EXPECT_GT(attacks, 5);
+  }
+}
+
+TEST_F(Modes, TimeRunsOutForHeroesThatCannotHurt) {
+  BattleSetup setup = Against(Snatch, {Team(60)}, 60);
+  for (auto* team : {&setup.own, &setup.enemies[0]})
+    for (tutorial::Hero& hero : *team) {
+      hero.set_hp(2000000000);
+      hero.set_maxenergy(0);
+    }
+  const auto outcome = RunBattle(1, setup);
+  ASSERT_TRUE(outcome.result);
+  EXPECT_EQ(outcome.result->isWin, Enum_Result_Type::TimeOut);
+  EXPECT_EQ(outcome.result->durationTime, LDataManager::Instance().GetLevelTypeConfig(Snatch).BattleTimeOutSeconds);
+}
+
+}  // namespace
