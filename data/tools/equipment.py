@@ -84,7 +84,7 @@ class Equipment:
                 if quality >= 4:
                     materials.append({'Item': 303020, 'Cost': 2 + (quality - 4) * 2})
             if kind > 4:
-                currency = [200002 if kind == 5 else 200003, 0 if top else 40 * quality * quality]
+                currency = [200002 if kind == 5 else 200003, 0 if top else 15 * quality * quality]
             self.tables.LEquipQualityConfig.add(
                 piece * 100 + quality,
                 EquipId=piece,

@@ -66,7 +66,7 @@ CURRENCIES = [
     (200004, 14, 3, ('挑战币', 'Challenge Coins'), '敢拿的人不多。', 'Few dare to collect them.', [1000], 'coin', '#a465e0'),
     (201000, 2, 2, ('学分', 'Credits'), '提升玩家等级。', 'Raise the player’s level.', [200], 'book', '#4a90e2'),
     (201002, 1, 3, ('体力', 'Energy'), '出门冒险要用。', 'For going out.', [103, 1001], 'bolt', '#f2c14e'),
-    (201003, 3, 3, ('技能点', 'Skill Points'), '用来精进技能。', 'For better skills.', [1001], 'star', '#a465e0'),
+    (201003, 3, 3, ('技能点', 'Skill Points'), '用来精进技能。', 'For better skills.', [200, 1001], 'star', '#a465e0'),
     (201005, 0, 2, ('英雄经验', 'Hero Experience'), '让英雄成长。', 'Heroes grow on it.', [200], 'book', '#5dbb63'),
     (201006, 7, 3, ('行动力', 'Action Power'), '派遣队伍时消耗。', 'Spent when teams are sent out.', [1001], 'flag', '#2bb3a3'),
     (201007, 8, 3, ('斗志', 'Vigour'), '在竞技场燃烧。', 'Burned in the arenas.', [103, 1001], 'flame', '#e4572e'),

@@ -226,7 +226,7 @@ class Levels:
     def _drops(number, boss, elite):
         """What a level shows as its rewards."""
         grade = min(5, (number - 1) // 2)
-        drops = [302000 + grade, 300001]
+        drops = [302000 + grade, 300001, 201003]
         if number >= 2:
             drops.append(303000 + number % 2)
         if number >= 4:

@@ -34,8 +34,7 @@ void RunFrame() {
 }
 
 void Draw() {
-  scene::Draw();
-  scene::Canvas::Instance().Show();
+  if (scene::Draw()) scene::Canvas::Instance().Show();
 }
 
 }  // namespace

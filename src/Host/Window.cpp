@@ -42,7 +42,8 @@ void HearWheel(double steps) {
 }
 
 void HearWindow(const SDL_WindowEvent& event) {
-  if (event.event == SDL_WINDOWEVENT_SIZE_CHANGED) scene::Canvas::Instance().Resize();
+  const bool uncovered = event.event == SDL_WINDOWEVENT_EXPOSED;
+  if (uncovered || event.event == SDL_WINDOWEVENT_SIZE_CHANGED) scene::Canvas::Instance().Resize();
   if (event.event == SDL_WINDOWEVENT_RESTORED && g_Returned) g_Returned();
 }
 

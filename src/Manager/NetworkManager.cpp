@@ -171,7 +171,7 @@ void NetworkManager::ForceLogout(const std::string& text) {
   m_LogInRemotely = false;
   if (std::exchange(m_LogoutPending, true)) return;
   m_RetryTimer.Cancel();
-  CloseShown(UISessionID::AlertQuit);
+  CloseWindow(UISessionID::AlertQuit);
   AlertQuitData notice;
   notice.strShow = text;
   notice.strAlone = "返回登录";
@@ -286,7 +286,7 @@ void NetworkManager::RetryLater() {
     return;
   }
   CloseShown(UISessionID::Load);
-  CloseShown(UISessionID::AlertQuit);
+  CloseWindow(UISessionID::AlertQuit);
   AlertQuitData question;
   question.strShow = "你的网络不是很通畅哦，请检查网络连接后重新连接";
   question.strAlone = "重试";

@@ -66,19 +66,37 @@ class OnlineTest : public GameTest {
     ASSERT_TRUE(Until([] { return Seen("RegisterPanle"); }));
     Logon("RegisterPanle/Card/UserName").SetInput(user);
     Logon("RegisterPanle/Card/Password").SetInput(password);
+    Advance(1);
+    Shot("login-account");
     Press(Logon("RegisterPanle/Card/LeftBut"));
     ASSERT_TRUE(Until([] { return Seen("StartGameBut"); }));
-    if (Seen("NoticePanle")) Press(Logon("NoticePanle/Card/NoticePanle_BGBut"));
+    Advance(1);
+    Shot("login-notices");
+    Press(Logon("NoticePanle/Card/NoticePanle_BGBut"));
   }
   // From the first screen to the home hub, as a new player.
   void Enter(const std::string& user = "alice", const std::string& name = "星火") {
     ASSERT_NO_FATAL_FAILURE(StartGame());
     ASSERT_NO_FATAL_FAILURE(Register(user, "secret"));
     UseWire();
+    Advance(1);
+    Shot("login-main");
     Press(Logon("StartGameBut"));
     ASSERT_TRUE(Until([] { return Seen("HeroNamePanle"); }));
+    Advance(1);
+    Shot("login-name");
     Logon("HeroNamePanle/CreatePanle/HeroName").SetInput(name);
     Press(Logon("HeroNamePanle/CreatePanle/CreateBut"));
+    ASSERT_TRUE(Until([] { return !TheUI().IsShownScene(UISessionID::Logon); }));
+  }
+
+  // The same player once more, from the first screen of a new login.
+  void EnterAgain() {
+    ASSERT_TRUE(Until([] { return TheUI().IsShownScene(UISessionID::Logon) && Seen("RegisterPanle"); }));
+    Press(Logon("RegisterPanle/Card/RightBut_2"));
+    ASSERT_TRUE(Until([] { return Seen("StartGameBut"); }));
+    Press(Logon("NoticePanle/Card/NoticePanle_BGBut"));
+    Press(Logon("StartGameBut"));
     ASSERT_TRUE(Until([] { return !TheUI().IsShownScene(UISessionID::Logon); }));
   }
 

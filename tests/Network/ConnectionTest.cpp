@@ -136,16 +136,16 @@ TEST_F(ConnectionTest, AClosedServerLeadsBackToTheLogin) {
 }
 
 TEST_F(ConnectionTest, TheServerStartsAgainAndKnowsThePlayer) {
-  m_Server.reset();
+  AlertQuitData question;
+  question.strShow = "放弃战斗？";
+  OpenWindow(UISessionID::AlertQuit, question);
   ASSERT_TRUE(UntilShown(UISessionID::AlertQuit));
+  m_Server.reset();
+  ASSERT_TRUE(Until([] { return Notice("btnAlone").Visible(); }));  // the notice takes the question's place
+  EXPECT_THAT(Notice("Text").Text(), testing::HasSubstr("服务器已关闭"));
   StartServer();
   PressAlone();
-  ASSERT_TRUE(Until([] { return TheUI().IsShownScene(UISessionID::Logon) && Seen("RegisterPanle"); }));
-  Press(Logon("RegisterPanle/Card/RightBut_2"));
-  ASSERT_TRUE(Until([] { return Seen("StartGameBut"); }));
-  Press(Logon("NoticePanle/Card/NoticePanle_BGBut"));
-  Press(Logon("StartGameBut"));
-  ASSERT_TRUE(Until([] { return !TheUI().IsShownScene(UISessionID::Logon); }));
+  EnterAgain();
   EXPECT_EQ(LDataManager::Instance().GetOwnName(), "星火");
 }
 

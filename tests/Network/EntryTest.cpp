@@ -4,13 +4,12 @@
 #include "Data/LDataManager.h"
 #include "Host/Storage.h"
 #include "Kit/Online.h"
+#include "Pay/LPayManager.h"
 
 using kit::OnlineTest;
 using testing::ElementsAre;
 
 namespace {
-
-class EntryTest : public OnlineTest {};
 
 // A channel that logs everybody in.
 class FakeSdk : public host::ChannelSdk {
@@ -27,12 +26,33 @@ class FakeSdk : public host::ChannelSdk {
     Reports.push_back(occasion + " " + role.at("nickname"));
   }
   void Products(std::function<void(std::vector<Record>)> done) override { done({}); }
-  bool Pay(const Record&, std::function<void(const Record&)>) override { return false; }
+  bool Pay(const Record& order, std::function<void(const Record&)> done) override {
+    Orders.push_back(order);
+    done({{"success", "true"}});
+    return true;
+  }
 
   std::string User = "42";
   int Logins = 0, Logouts = 0;
   std::vector<std::string> Reports;
+  std::vector<Record> Orders;
   std::function<void(const Record&)> AccountChange;
+};
+
+class EntryTest : public OnlineTest {
+ protected:
+  ~EntryTest() override { host::SetSdk({}); }
+  static Node Areas() { return Logon("RegionPanle/Card/ScrollViewInfo").Content(); }
+  std::shared_ptr<FakeSdk> UseSdk(const std::string& channel) {
+    const auto sdk = std::make_shared<FakeSdk>();
+    host::SetSdk(sdk);
+    host::TheSettings().Channel = channel;
+    m_Server->Vouch = [](const std::string& partner, const host::Json& credential) -> std::optional<std::string> {
+      if (partner != "partner-7" || host::TextOf(credential, "token") != "from the sdk") return {};
+      return "sdk:" + host::TextOf(credential, "userId");
+    };
+    return sdk;
+  }
 };
 
 }  // namespace
@@ -52,12 +72,24 @@ TEST_F(EntryTest, TheSameAccountFindsItsRoleAgain) {
   LDataManager::Instance().LeaveGame();
   ASSERT_TRUE(UntilShown(UISessionID::Logon));
   EXPECT_EQ(Logon("RegisterPanle/Card/UserName").Input(), "alice");
+  EnterAgain();
+  EXPECT_EQ(LDataManager::Instance().GetOwnName(), "星火");
+}
+
+TEST_F(EntryTest, EachAreaHasItsOwnRoles) {
+  Enter("alice", "星火");
+  LDataManager::Instance().LeaveGame();
+  ASSERT_TRUE(UntilShown(UISessionID::Logon));
   Press(Logon("RegisterPanle/Card/RightBut_2"));
   ASSERT_TRUE(Until([] { return Seen("StartGameBut"); }));
   Press(Logon("NoticePanle/Card/NoticePanle_BGBut"));
+  Press(Logon("ChangeBut"));
+  Advance(1);
+  Shot("login-areas");
+  Press(Areas().Find("2"));
+  EXPECT_EQ(Logon("RegionChangeBut/RegionTxt").Text(), Areas().Find("2/RegionTxt").Text());
   Press(Logon("StartGameBut"));
-  ASSERT_TRUE(Until([] { return !TheUI().IsShownScene(UISessionID::Logon); }));
-  EXPECT_EQ(LDataManager::Instance().GetOwnName(), "星火");
+  EXPECT_TRUE(Until([] { return Seen("HeroNamePanle"); }));
 }
 
 TEST_F(EntryTest, ARefusedAccountDoesNotReplaceTheWorkingOne) {
@@ -85,13 +117,7 @@ TEST_F(EntryTest, AFailedAreaListIsAskedForAgain) {
 }
 
 TEST_F(EntryTest, AChannelSdkLogsThePlayerIn) {
-  const auto sdk = std::make_shared<FakeSdk>();
-  host::SetSdk(sdk);
-  host::TheSettings().Channel = "orel";
-  m_Server->Vouch = [](const std::string& channel, const host::Json& credential) -> std::optional<std::string> {
-    if (channel != "partner-7" || host::TextOf(credential, "token") != "from the sdk") return {};
-    return "orel:" + host::TextOf(credential, "userId");
-  };
+  const auto sdk = UseSdk("orel");
   StartGame();
   ASSERT_TRUE(Until([] { return Seen("StartGameBut"); }));
   EXPECT_FALSE(Seen("AccountBut"));
@@ -108,6 +134,43 @@ TEST_F(EntryTest, AChannelSdkLogsThePlayerIn) {
   sdk->AccountChange({});
   ASSERT_TRUE(Until([] { return TheUI().IsShownScene(UISessionID::Logon) && Seen("StartGameBut"); }));
   EXPECT_EQ(sdk->Logouts, 0);
-  EXPECT_EQ(LDataManager::Instance().GetUserInfo().m_Account, "orel:43");
-  host::SetSdk({});
+  EXPECT_EQ(LDataManager::Instance().GetUserInfo().m_Account, "sdk:43");
+}
+
+TEST_F(EntryTest, AnAnswerToAnEarlierLoginIsIgnored) {
+  const auto sdk = UseSdk("DAVIVIZADUDO");
+  Main();
+  for (int frames = 0; sdk->Logins == 0 && frames < 3600; ++frames) host::NextFrame();  // the server is silent so far
+  host::Advance(0.1);
+  sdk->User = "43";
+  sdk->AccountChange({});
+  EXPECT_EQ(sdk->Logins, 2);
+  ASSERT_TRUE(Until([] { return Seen("StartGameBut"); }));
+  Advance(2);
+  EXPECT_EQ(LDataManager::Instance().GetUserInfo().m_Account, "sdk:43");
+}
+
+TEST_F(EntryTest, AnOrderReachesTheSdkOnlyWhenItIsWhole) {
+  const auto sdk = UseSdk("orel");
+  StartGame();
+  ASSERT_TRUE(Until([] { return Seen("StartGameBut"); }));
+  HearErrors();
+  LPayManager pay;
+  bool paid = false;
+  const auto order = [&](const std::string& path) {
+    host::TheSettings().OrderUrl = "http://127.0.0.1:" + std::to_string(m_WebPort) + path;
+    pay.ToRequestOrder({7, 1, "alice", "orel", 1, "product", ""}, [&](bool success) { paid = success; });
+    Advance(1);
+  };
+  order("/order");  // nobody has said yet where payments are reported
+  EXPECT_TRUE(TheUI().IsShownScene(UISessionID::PromptTips));
+  pay.SetChargeUri("http://pay/report");
+  order("/areas");  // an answer without an order
+  EXPECT_TRUE(sdk->Orders.empty());
+  order("/order");
+  ASSERT_EQ(sdk->Orders.size(), 1u);
+  EXPECT_THAT(sdk->Orders[0].at("extension"), testing::StartsWith(R"({"orderid":"practice-)"));
+  EXPECT_EQ(sdk->Orders[0].at("productId"), "product");
+  EXPECT_TRUE(paid);
+  TakeErrors();
 }

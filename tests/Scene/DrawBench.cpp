@@ -54,6 +54,7 @@ class Stage {
 host::Vec2 PlaceOf(int i) { return {(i * 37) % 640 - 320.0, (i * 91) % 1200 - 600.0}; }
 
 void Draw() {
+  host::scene::Moved();  // an unchanged screen would not be drawn at all
   host::scene::Draw();
   host::scene::Canvas::Instance().Show();
 }

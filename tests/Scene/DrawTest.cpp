@@ -76,15 +76,24 @@ TEST_F(DrawTest, AStillScreenCostsNoLayoutAndNoDrawingOfLooks) {
   Node form = Show(R"(<Column><Text name="A" style="text" text="still"/><Button style="button" text="OK"/></Column>)");
   host::scene::Draw();
   host::scene::Draw();
+  EXPECT_FALSE(host::scene::Draw()) << "nothing has changed";
   const host::scene::Work before = host::scene::WorkDone();
-  host::scene::Draw();
+  form.SetPos({0, 1});
+  EXPECT_TRUE(host::scene::Draw());
   const host::scene::Work after = host::scene::WorkDone();
   EXPECT_EQ(after.layouts, before.layouts);
-  EXPECT_EQ(after.lists, before.lists);
   EXPECT_EQ(after.texts + after.boxes + after.pictures, before.texts + before.boxes + before.pictures);
   form.Find("A").SetText("changed");
   host::scene::Draw();
   EXPECT_EQ(host::scene::WorkDone().texts, before.texts + 1) << "only the changed text is drawn anew";
+}
+
+TEST_F(DrawTest, WhatIsNotEnabledLooksGrey) {
+  Node form = Show(R"(<Panel><Panel w="9" h="9" color="#FF0000"/></Panel>)");
+  form.SetEnabled(false);
+  EXPECT_EQ(ColorAt(360, 640), "#4D4D4D");
+  form.SetEnabled(true);
+  EXPECT_EQ(ColorAt(360, 640), "#FF0000");
 }
 
 TEST_F(DrawTest, MovingAndGrowingDrawNoLooksAnew) {

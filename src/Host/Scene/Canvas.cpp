@@ -96,6 +96,7 @@ void Canvas::Resize() {
   m_Scale = std::max(std::min(m_Width / double(kWidth), m_Height / double(kHeight)), 0.05);
   m_Left = static_cast<int>((m_Width - kWidth * m_Scale) / 2);
   m_Top = static_cast<int>((m_Height - kHeight * m_Scale) / 2);
+  Moved();
 }
 
 Vec2 Canvas::ToPixels(Vec2 fromCentre) const {

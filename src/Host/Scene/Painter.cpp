@@ -42,6 +42,12 @@ struct {
   uint64_t drawing = 0;
 } g_Rasters;
 
+// What the canvas shows. While a node's scale changes its rasters are not final, so one more drawing follows.
+struct {
+  uint64_t moves = 0;
+  bool final = false;
+} g_Picture;
+
 void ForgetUnused() {
   constexpr uint64_t kept = 120;  // drawings
   std::erase_if(g_Rasters.all, [](const auto& entry) {
@@ -83,6 +89,7 @@ Color Times(Color a, Color b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b
 Painter::Painter(const Shown& shown) : m_Shown(shown), m_Record(*shown.record) {
   const double grain = std::max(shown.grain, 1e-3) * Canvas::Instance().Scale();
   Record::Grain& kept = m_Record.grain;
+  if (kept.last != grain) g_Picture.final = false;
   if (kept.last == grain || kept.drawn < grain * 0.6 || kept.drawn > grain * 1.8) kept.drawn = grain;
   kept.last = grain;
   m_Grain = kept.drawn;
@@ -226,9 +233,11 @@ void ForgetRasters() {
   g_Rasters.pixels = 0;
 }
 
-void Draw() {
+bool Draw() {
   Canvas& canvas = Canvas::Instance();
   if (!canvas.IsOpen()) canvas.Open(false);
+  if (g_Picture.final && g_Picture.moves == TheStore().moves) return false;
+  g_Picture = {TheStore().moves, true};
   ++g_Rasters.drawing;
   if (g_Rasters.pixels > kMostPixels && g_Rasters.drawing % 60 == 0) ForgetUnused();
   canvas.Begin();
@@ -240,6 +249,7 @@ void Draw() {
     if (shown.clip != clip) canvas.Clip(clip = shown.clip);
     Painter(shown).Paint();
   }
+  return true;
 }
 
 }  // namespace host::scene
@@ -248,6 +258,7 @@ namespace host {
 
 // The first drawing shows how large everything is now, the second draws it at that size.
 void Shot(const std::string& file) {
+  scene::Moved();
   scene::Draw();
   scene::Draw();
   scene::Canvas::Instance().Save(file);

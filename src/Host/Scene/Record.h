@@ -222,7 +222,7 @@ void Start();  // an empty scene with its fixed nodes
 void Stop();
 void ClearDead();                        // between frames: frees the records of destroyed nodes
 void MoveAll(double game, double real);  // frame hooks, motions, tweens; the clocks' shares of the frame in seconds
-void Draw();                             // the whole screen; costs next to nothing when nothing changed
+bool Draw();                             // the whole screen; false: it looks as it did, nothing was drawn
 
 // How much work was done since the start, for tests and benchmarks.
 struct Work {

@@ -32,6 +32,7 @@ struct Collector {
     shown.takesPresses = above.takesPresses && record.takesPresses && (!record.sorted || record.sortTakes);
     shown.dimmed = above.dimmed || record.dimmed;
     if (!record.material.empty()) shown.material = FindMaterial(record.material);
+    if (record.dimmed) shown.material = FindMaterial("UIGray");
     if (record.sorted) {
       shown.sortOrder = record.sortOrder;
       shown.depth = 0;
