@@ -205,6 +205,10 @@ TEST_F(PressTest, InputsTakeTextUpToTheirLimit) {
   host::TypeText("pw");
   EXPECT_EQ(word.Input(), "pw");
   EXPECT_EQ(word.Text(), "●●");
+  name.SetInputLimit(0);
+  name.SetInput("Anastasia Konstantinowna Wolkonskaja of the Seven Mountains");
+  EXPECT_TRUE(name.Text().ends_with("Seven Mountains") && name.Text().size() < name.Input().size());
+  EXPECT_LE(name.TextWidth(), 360);
   name.SetInput("");
   EXPECT_TRUE(name.Find("Placeholder").Active());
 }

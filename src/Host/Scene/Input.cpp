@@ -32,18 +32,13 @@ void Show(Record& record) {
     shown.clear();
     for (size_t i = CountCharacters(input.text); i > 0; --i) shown += "●";
   }
+  record.Self().TryFind("Placeholder").SetActive(input.text.empty());
   Node text = record.Self().TryFind("Text");
   text.SetText(shown);
-  record.Self().TryFind("Placeholder").SetActive(input.text.empty());
   // A text that is too long shows its end.
-  if (Record* words = Record::Of(text); words && words->text) {
-    const double align = text.TextWidth() > Width(*words) ? 1 : 0;
-    if (words->text->align != align) {
-      words->text->align = align;
-      words->text->laid.reset();
-      Resized();
-    }
-  }
+  const double room = text.Size().x;
+  for (size_t gone = 0; gone < shown.size() && text.TextWidth() > room; text.SetText(shown.substr(gone)))
+    gone += BytesOf(shown.substr(gone), 1);
 }
 
 void Change(Record& record, std::string text) {
