@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "EventSystem/SharedEnums.h"
 #include "Host/Node.h"
 
 // The open records of the shared pop-ups.
@@ -125,4 +126,90 @@ struct AwardBoxData {
 // GemConfig: explains one of the player's gems.
 struct GemConfigData {
   int64_t GemId = 0;
+};
+
+// HeroInfoShow: presents a hero that the player meets for the first time.
+struct HeroInfoShowData {
+  int HeroId = 0;
+  std::function<void()> theCallBack;  // when the player closes it
+  bool theGetWay = false;             // tells where the hero is found
+  bool theEffect = false;             // arrives with light
+};
+
+// GetCard: a hero that the player has just got.
+struct GetCardData {
+  int HeroId = 0;
+  bool IsStudentRegister = false;  // leaving it opens the roster again
+};
+
+// SkillIntroduce: what a skill does, over the widget that is held.
+struct SkillIntroduceData {
+  int SkillClassID = 0;  // key of its upgrade row
+  int SkillLevel = 1;
+  host::Node obj;
+};
+
+// SweepAwardBox: what each run of a sweep brought.
+struct SweepAwardBoxData {
+  std::vector<std::vector<ItemInfo>> sweepResult;
+  std::function<void()> theCallBack;  // on every press of a close button, also while runs still appear
+};
+// The runs of a sweep's answer.
+template <typename Answer>
+SweepAwardBoxData SweepResult(const Answer& answer, std::function<void()> pressed = {}) {
+  SweepAwardBoxData data{{}, std::move(pressed)};
+  for (const auto& run : answer.sweepresult()) data.sweepResult.push_back(ItemInfos(run.resultlist()));
+  return data;
+}
+
+// RecoverTime: when one or two currencies are full again, in seconds from now.
+struct RecoverTimeData {
+  Wealth Enum1 = Wealth::None;  // Vit, Vigor, XinDongli or Axis
+  int64_t Value1 = 0;
+  Wealth Enum2 = Wealth::None;
+  int64_t Value2 = 0;
+};
+
+// EventTips: explains an activity, over the widget that is held.
+struct EventTipsData {
+  host::Node Obj;
+  std::string Title, Des;
+  std::vector<int> CanGetList;  // items that can be won
+  std::string CanGetListTitle;
+};
+
+// MinDialog: a speech bubble on a widget.
+struct MinDialogData {
+  host::Node theParent;
+  std::string HeroName, DialogText;
+  int Type = 0;  // 3: a tall one
+};
+
+// MessagesTypeFour: asks for a name. Without a callback it asks for a gift code and redeems it.
+struct MessagesTypeFourData {
+  std::string strShow1, strShow2, strInputField, strNothing, strDothing;
+  std::function<void(const std::string& name)> callbackDothing;
+};
+
+// Prop2: an item in full.
+struct Prop2Data {
+  int cfg = 0;  // item id
+};
+
+// OwnDownCard: the hero that the strip marks.
+struct OwnDownCardData {
+  int HeroId = 0;
+};
+
+// NLevel: the campaign map. Without a chapter it opens on the furthest one; a level gets a mark.
+struct NLevelData {
+  int Type = 1;  // 1 main, 2 elite, 3 material dungeons
+  int Chapter = 0, Level = 0;
+};
+
+// Story: plays these scripts in their order.
+struct StoryData {
+  std::vector<std::string> Storys;
+  std::function<void()> thecallback;     // after the natural end of the last one only
+  std::function<void()> CallbackOnHide;  // whenever the story goes away, skipped ones too
 };

@@ -104,7 +104,7 @@ void UIManager::OnOpen(std::string_view id, const std::any& record) {
   if (factory == m_Factories.end()) return;
   if (row->Id == UISessionID::Load && !OpenSpinner(record)) return;
   if (row->Id == UISessionID::BattleUI) m_WaitingSpinners.clear();
-  if (row->Id == UISessionID::NItem) m_TipClosing.Cancel();
+  if (row->Id == m_ClosingTip && m_TipClosing.Active()) m_TipClosing.Fire();
   if ((row->Id == UISessionID::Shop || row->Id == UISessionID::NItem) && IsShownScene(id)) CloseWindow(id);
   const auto loading = m_AllPanelLoadIng.find(row->Id);
   if (IsShownScene(id) || (loading != m_AllPanelLoadIng.end() && loading->second)) return;
@@ -238,8 +238,10 @@ void UIManager::ClosePoP() {
     if (FindRow(id)->Layer == EnumUISessionType::POPUP && IsShownScene(id)) CloseWindow(id);
 }
 
-void UIManager::CloseTipSoon() {
-  m_TipClosing.Once(host::Clock::Real, 0.05, [] { CloseWindow(UISessionID::NItem); });
+void UIManager::CloseTipSoon(std::string_view tip, double seconds) {
+  if (m_TipClosing.Active()) m_TipClosing.Fire();
+  m_ClosingTip = tip;
+  m_TipClosing.Once(host::Clock::Real, seconds, [tip] { CloseWindow(tip); });
 }
 
 void UIManager::HideAllShownSessions() {

@@ -62,7 +62,8 @@ class UIManager {
   void ClearBack() { m_Back.clear(); }
   const std::vector<std::shared_ptr<UISession>>& BackStack() const { return m_Back; }
 
-  void CloseTipSoon();  // the item tip, shortly after its widget was let go; a tip opened meanwhile stays
+  // A tip, shortly after its widget was let go; one that opens meanwhile stays.
+  void CloseTipSoon(std::string_view tip = UISessionID::NItem, double seconds = 0.05);
 
   void HideAllShownSessions();  // the logout: every screen goes, and the way back with them
   host::Node GetSessionRoot(EnumUISessionType layer);
@@ -90,9 +91,10 @@ class UIManager {
   std::map<std::string_view, std::shared_ptr<UISession>> m_All, m_Shown;
   std::vector<std::shared_ptr<UISession>> m_Back;
   std::map<EnumUISessionType, host::Node> m_Roots;
-  std::deque<std::any> m_WaitingSpinners;  // requests that no press made, until the present one is answered
+  std::deque<std::any> m_WaitingSpinners;              // requests that no press made, until the present one is answered
   std::vector<std::shared_ptr<UISession>> m_Replaced;  // controllers that another one took the place of in this frame
   host::Timer m_NextSpinner, m_TipClosing, m_Sweep;
+  std::string_view m_ClosingTip;
   std::string_view m_Background;  // the path of the picture that was asked for last
   bool m_Closing = false;         // a logout closes everything
   host::Node m_UiLayer;

@@ -4,7 +4,7 @@
 
 // What the screen in front asks of the currency bar.
 class CurrencyBar {
-public:
+ public:
   virtual ~CurrencyBar() = default;
   virtual void SetCurrency(Wealth first, Wealth second, Wealth third) = 0;
 };

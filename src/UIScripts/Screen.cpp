@@ -100,6 +100,12 @@ WidgetHook ScreenBase::TipOf(const ItemInfo& item, NItemData tip) {
           [](Node) { TheUI().CloseTipSoon(); }};
 }
 
+void ScreenBase::HoldForTip(Node widget, std::string_view tip, std::function<std::any()> record) {
+  widget.SetHook({[tip, record = std::move(record)] { OpenWindow(tip, record()); },
+                  [tip](bool) { TheUI().CloseTipSoon(tip, 0.1); },
+                  {}});
+}
+
 void MoveAway(std::string_view screen) {
   if (const auto shown = TheUI().Shown(screen)) shown->View().Root.SetPos({0, 10000});
 }

@@ -79,6 +79,8 @@ class ScreenBase : public UISession {
   FilledWidget AddItem(Node parent, const ItemInfo& item, NItemData tip = {});
   FilledWidget AddItemWithoutCount(Node parent, int itemId, NItemData tip = {});
   static WidgetHook TipOf(const ItemInfo& item, NItemData tip = {});  // the same explanation on any widget
+  // While the widget is held, that tip is shown; `record` gives what it opens with.
+  static void HoldForTip(Node widget, std::string_view tip, std::function<std::any()> record);
 
  private:
   using Decoded = std::function<bool(const MessageAnswer&)>;
