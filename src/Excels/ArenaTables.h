@@ -50,8 +50,8 @@ struct LPVPRewardConfig {
   COLUMN(int, Id);
   COLUMN(std::string, Name);  // text id
   COLUMN(int, TargetNeed);    // progress that finishes it
-  COLUMN(int, Fence);
-  COLUMN(int, Weight);  // server side, not read
+  COLUMN(int, Fence);         // this and the next are for the server
+  COLUMN(int, Weight);
   COLUMN(int, TotalWeight);
   COLUMN(int, TargetType);
   COLUMN(int, CD);

@@ -191,14 +191,14 @@ struct LDefaultConfig {
   COLUMN(int, new_role_tollgate_ex);           // elite level at which a new player starts
   COLUMN(int, max_friend_count);               // largest friend list
   COLUMN(int, max_apply_count);                // longest list of friend requests
-  COLUMN(int, apply_overdue_time);             // age at which a friend request expires (7 days) (s)
+  COLUMN(int, apply_overdue_time);             // age at which a friend request expires (s)
   COLUMN(int, mail_upper);                     // mailbox cap
   COLUMN(int, max_chat_msg_len);               // bytes of UTF-8
   COLUMN(int, world_msg_count);                // recent world-chat messages kept
   COLUMN(int, private_msg_count);              // recent private messages kept
   COLUMN(int, v0_max_skill_point);        // skill point cap of a player whose VIP level is below MaxSkillPointVIPLimit
   COLUMN(int, vX_max_skill_point);        // skill point cap from VIP level MaxSkillPointVIPLimit on
-  COLUMN(int, flush_skill_point);         // interval of skill point regeneration (5 minutes) (ms)
+  COLUMN(int, flush_skill_point);         // interval of skill point regeneration (ms)
   COLUMN(int, skill_point_increment);     // skill points gained per interval
   COLUMN(double, level_R_coefficient);    // level coefficient of aptitude 1
   COLUMN(double, level_SR_coefficient);   // level coefficient of aptitude 2
@@ -244,10 +244,10 @@ struct LDefaultConfig {
   COLUMN(double, base_anticri);          // added to the receiver's scaled anti-crit in the crit ratio
   COLUMN(double, SkillElementHurt_Min);  // lowest element bonus that the receiver's buffs add to the damage factor
   COLUMN(double, SkillElementHurt_Max);  // highest element bonus
-  COLUMN(int, sweep_reset);              // daily reset hour of sweeps (h)
-  COLUMN(int, instance_reset);           // daily reset hour of dungeon attempts (h)
-  COLUMN(int, task_reset);               // daily reset hour of daily missions (h)
-  COLUMN(int, sign_in_day_reset);        // daily reset hour of the sign-in events (h)
+  COLUMN(int, sweep_reset);              // daily reset hour of sweeps
+  COLUMN(int, instance_reset);           // daily reset hour of dungeon attempts
+  COLUMN(int, task_reset);               // daily reset hour of daily missions
+  COLUMN(int, sign_in_day_reset);        // daily reset hour of the sign-in events
   COLUMN(int, Mail_Life);                // lifetime of a mail (hours)
   COLUMN(int, Mail_StorageLimits);       // mailbox capacity
   COLUMN(std::vector<MailIcon>, Mail_Icon);
@@ -256,7 +256,7 @@ struct LDefaultConfig {
   COLUMN(int, store_refresh3);         // third refresh time
   COLUMN(int, store_refresh4);         // fourth refresh time
   COLUMN(int, coins_reset);            // reset of coin minting
-  COLUMN(int, rank_statistics);        // hour of the arena's daily settlement (h)
+  COLUMN(int, rank_statistics);        // hour of the arena's daily settlement
   COLUMN(int, free_lottery_interval);  // interval between free draws
   COLUMN(int, min_lottery_count);      // fewest draws of one request
   COLUMN(int, max_lottery_count);      // most draws of one request
@@ -267,7 +267,7 @@ struct LDefaultConfig {
   COLUMN(int, special_lottery_count);  // number of rewards of the special draw
   COLUMN(int, mystery_duration);       // how long the mystery shop stays open (s)
   COLUMN(int, mystery_interval);       // interval between appearances of the mystery shop (s)
-  // chance that the mystery shop shows up after a normal dungeon battle (10000 = certain) (1/10000)
+  // chance that the mystery shop shows up after a normal dungeon battle (1/10000)
   COLUMN(int, mystery_appear1);
   COLUMN(int, mystery_must1);            // number of normal dungeon battles after which it shows up for certain
   COLUMN(int, mystery_appear2);          // same chance for elite dungeons (1/10000)
@@ -321,7 +321,7 @@ struct LDefaultConfig {
   // remaining time that one speed-up item takes off a running timed instruction
   COLUMN(int, ZCleanerBattleEventSpeedUp);
   COLUMN(int, PVP_LevelLimit);                 // the top division
-  COLUMN(Range, PVP_OpenTime);                 // each day; the daily rewards are handed out after the closing hour (h)
+  COLUMN(Range, PVP_OpenTime);                 // hours of each day
   COLUMN(std::string, PVP_SeasonOpenTime);     // start of a season
   COLUMN(std::string, PVP_SeasonCloseTime);    // end of a season
   COLUMN(std::string, PVP_GetAwardTime);       // time of the season's rewards
@@ -373,10 +373,10 @@ struct LDefaultConfig {
   COLUMN(std::vector<ItemCount>, InitItems);  // items of a new account
   COLUMN(LogInStoryNames, LogInStory);
   COLUMN(std::vector<LogInMailItems>, LogInMail);
-  COLUMN(std::string, WorldBoss_LevelStart);  // opening hour of the world boss (h)
-  COLUMN(std::string, WorldBoss_LevelEnd);    // closing hour of the world boss (h)
-  COLUMN(std::string, WorldBoss_AwardTime);   // hour of the world boss reward settlement (h)
-  COLUMN(std::string, default_reset);         // daily reset hour of every feature that has no reset time of its own (h)
+  COLUMN(std::string, WorldBoss_LevelStart);      // opening hour of the world boss
+  COLUMN(std::string, WorldBoss_LevelEnd);        // closing hour of the world boss
+  COLUMN(std::string, WorldBoss_AwardTime);       // hour of the world boss reward settlement
+  COLUMN(std::string, default_reset);             // daily reset hour of every feature that has no reset time of its own
   COLUMN(std::vector<int>, ForgeItemList_Equip);  // blueprints
   COLUMN(std::vector<int>, ForgeItemList_Gem);
   COLUMN(GuideLevelHint, GuideLevel);
@@ -390,15 +390,14 @@ struct LDefaultConfig {
   COLUMN(std::vector<UnlockTip>, UnlockTips);
   COLUMN(int, DarkSpace_ReviveNum);  // heroes that may be revived per day
   COLUMN(std::vector<ReviveCost>, DarkSpace_ReviveCost);
-  COLUMN(int, DarkSpace_Reset);           // hour at which the tower's reset count renews (h)
+  COLUMN(int, DarkSpace_Reset);           // hour at which the tower's reset count renews
   COLUMN(int, DarkSpace_ResetNum);        // resets per day
   COLUMN(int, DarkSpace_AutoParam_Need);  // best floor that the sweep needs
   COLUMN(int, DarkSpace_AutoParam_A);     // parameter a of the floor that a sweep reaches
   COLUMN(int, DarkSpace_AutoParam_B);  // parameter b: a sweep reaches the whole part of (best floor − a) ÷ b, times b
-  COLUMN(int, DarkSpace_AutoParam_Base);   // sweep time per floor
-  COLUMN(int, DarkSpace_AutoParam_Speed);  // sweep time that one speed-up item takes off
-  // time without a server connection after which the client offers to reconnect (s)
-  COLUMN(int, DisconnectTime);
+  COLUMN(int, DarkSpace_AutoParam_Base);            // sweep time per floor
+  COLUMN(int, DarkSpace_AutoParam_Speed);           // sweep time that one speed-up item takes off
+  COLUMN(int, DisconnectTime);                      // without a connection, until the player is asked (s)
   COLUMN(int, ActivityRanking_Diamond);             // least recharge, in money, that enters the recharge ranking
   COLUMN(int, ActivityRanking_Quota);               // places of the recharge ranking
   COLUMN(int, RechargeProportion);                  // diamonds that one unit of money buys

@@ -23,7 +23,7 @@ struct LHeroConfig {
   COLUMN(double, HealthMax);              // base health of the growth formula
   COLUMN(double, RestoreHP);              // base restore
   COLUMN(double, Damage);                 // base attack
-  COLUMN(double, Magic);                  // base magic attack, retired: 0
+  COLUMN(double, Magic);                  // base magic attack
   COLUMN(double, Defense);                // base armour
   COLUMN(double, MagicDefense);           // base magic resistance
   COLUMN(std::vector<int>, equip_list);   // one equipment id of each type 1 to 6

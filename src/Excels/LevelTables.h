@@ -120,7 +120,7 @@ struct LLevelConfig {
   COLUMN(std::string, Dec);
   COLUMN(int, LevelTitleBG);            // resource id of the title image; preloaded
   COLUMN(std::vector<int>, Enemys1ID);  // monster ids of the five places of a wave, 0 = empty
-  COLUMN(std::vector<int>, Enemys2ID);  // waves 1 to 3; 0 = empty place; entry i stands at 5 + i
+  COLUMN(std::vector<int>, Enemys2ID);
   COLUMN(std::vector<int>, Enemys3ID);
   COLUMN(std::vector<int>, BGRes);                 // resource id of each wave
   COLUMN(std::vector<int>, Music);                 // voice id of each wave
@@ -130,7 +130,7 @@ struct LLevelConfig {
   COLUMN(StarCondition, Star02);
   COLUMN(StarCondition, Star03);
   COLUMN(std::string, Star01Des);  // text ids
-  COLUMN(std::string, Star02Des);  // text ids of the conditions
+  COLUMN(std::string, Star02Des);
   COLUMN(std::string, Star03Des);
   COLUMN(int, FrontLevel);                    // level to clear first, 0 none
   COLUMN(std::string, OpenTips);              // text id while the front level is not cleared
@@ -177,10 +177,6 @@ struct LLevelTypeConfig {
   COLUMN(int, Music);                                // voice id
   COLUMN(std::vector<double>, ActionPointsOnStart);  // share of the first charge, by battle position
   COLUMN(std::vector<EntranceBuff>, StarGetBuff);    // entrance buffs
-  COLUMN(std::optional<int>, WinCondition);          // copied into level rows, no reader
-  COLUMN(std::optional<int>, DrawCondition);
-  COLUMN(std::optional<int>, JumpOverBase);
-  COLUMN(std::optional<int>, JumpOverAdvanced);
 };
 
 // One chapter. Key: chapter id.
@@ -194,7 +190,7 @@ struct LChapterConfig {
   COLUMN(std::string, ChapterName);    // text id of the title
   COLUMN(int, UnLock);                 // player level, 0 none
   COLUMN(int, BackChapter);            // the following chapter, 0 none
-  COLUMN(std::string, ChapterPrefab);  // a JSON text of level positions made by a design tool; "" in the shipped rows
+  COLUMN(std::string, ChapterPrefab);  // JSON of a design tool, or ""
   COLUMN(std::vector<ChapterLevel>, LevelList);
   COLUMN(std::vector<ChapterStarBox>, StarBox);
   COLUMN(int, TitleBG);                      // resource id of the chapter's title image

@@ -73,6 +73,4 @@ struct LLuckyDrawConfig {
   COLUMN(std::vector<int>, List_SSR);              // hero config ids; an empty list hides its section
   COLUMN(std::vector<int>, List_SR);
   COLUMN(std::vector<int>, List_R);
-  COLUMN(std::string, Des);  // not read
-  COLUMN(int, Background);
 };
