@@ -169,7 +169,7 @@ void Activities::SendList() {
       if (m_FirstFetch.Running()) ShowRefusal(answer);
       return m_ListFetch.Refuse(answer, ListRetryAfter, [this] {
         for (const Caller& caller : std::exchange(m_ListFetch.Callers, {}))
-          SendActivityTotalInfoByEnum(caller.type, caller.activityId, caller.done);
+          SendActivityTotalInfoByEnum(caller.type, caller.activityId, caller.done, caller.nothing);
       });
     }
     const bool isFirst = m_FirstFetch.Running();

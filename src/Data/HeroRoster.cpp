@@ -1,6 +1,7 @@
 #include "Data/HeroRoster.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "Data/LDataManager.h"
 #include "Data/TeamStore.h"
@@ -170,4 +171,14 @@ bool HeroRoster::GetSaveTeamsById(const std::vector<int>& heroes, int levelType)
   for (const auto& [slot, hero] : GetCorpData(Data().GetLevelTypeConfig(levelType)))
     found += static_cast<size_t>(std::count(heroes.begin(), heroes.end(), hero));
   return found >= heroes.size();
+}
+
+std::vector<HeroDataPtr> RetrueTableSort(const std::map<int, HeroDataPtr>& heroes) {
+  std::vector<HeroDataPtr> sorted;
+  for (const auto& [id, hero] : heroes) sorted.push_back(hero);
+  const auto strength = [](const HeroDataPtr& hero) {
+    return std::make_tuple(-hero->fc, -hero->starLevel, -hero->qualityLevel, hero->heroId);
+  };
+  std::sort(sorted.begin(), sorted.end(), [&](const auto& a, const auto& b) { return strength(a) < strength(b); });
+  return sorted;
 }

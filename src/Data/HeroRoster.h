@@ -62,3 +62,6 @@ class HeroRoster {
 
   std::map<int, HeroDataPtr> m_SaveHeroList;
 };
+
+// The strongest first: by fighting power, star, quality, then the lower id.
+std::vector<HeroDataPtr> RetrueTableSort(const std::map<int, HeroDataPtr>& heroes);

@@ -55,6 +55,8 @@ class LDataManager : public DesignTables,
   void LeaveGame(bool isChange = false);  // isChange: the channel's SDK reported another account
   std::function<void(bool isChange)> OnLeaveGame;
 
+  void PrintAllData() const;  // writes to the log how much there is of everything
+
  private:
   LDataManager() = default;
 };

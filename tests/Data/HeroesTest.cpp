@@ -40,6 +40,17 @@ TEST_F(HeroesTest, APushReplacesTheWholeHero) {
   EXPECT_EQ(Data.GetSaveHeroData(1002), nullptr);
 }
 
+TEST_F(HeroesTest, TheStrongestHeroesStandFirst) {
+  AddHero(1001, 1, 3).set_fc(5);
+  AddHero(1002, 1, 4).set_fc(5);
+  AddHero(1004, 1, 1).set_fc(9);
+  AddHero(1003, 1, 3).set_fc(5);
+  EnterGame();
+  std::vector<int> order;
+  for (const HeroDataPtr& hero : RetrueTableSort(Data.GetSaveHeroList())) order.push_back(hero->heroId);
+  EXPECT_THAT(order, ElementsAre(1004, 1002, 1001, 1003));
+}
+
 TEST_F(HeroesTest, ExperienceBecomesLevels) {
   AddHero(Hero, 3).set_currentexp(7);
   EnterGame();
