@@ -52,9 +52,6 @@ class OwnPlayer {
   void StopFetches();
 
  private:
-  void FetchEmails(const std::function<void()>& done);
-  void FetchPresets();
-
   Record m_Data;
   Retry m_EmailRetry, m_PresetRetry;
 };

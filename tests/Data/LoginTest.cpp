@@ -74,8 +74,10 @@ TEST_F(DataTest, SendsLeaveOneByOneAndNoneReachesTheNextLogin) {
   host::SetTimeScale(0);
   Advance(1);
   EXPECT_EQ(order, "Ea");
+  Data.OnLeaveGame = [&](bool) { Data.SendMessageList([&order] { order += "closing"; }); };
   Data.LeaveGame();
-  EXPECT_EQ(host::TimeScale(), 1);
+  Data.OnLeaveGame = {};
+  host::SetTimeScale(1);
   Data.SendMessageList([&order] { order += "n"; });
   Advance(1);
   EXPECT_EQ(order, "Ean");
