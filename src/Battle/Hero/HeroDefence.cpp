@@ -12,9 +12,12 @@ Enum_Buff_Effect_Type Kind(const BuffShield& shield) { return static_cast<Enum_B
 
 bool Covers(const BuffShield& shield, int hurtType) {
   switch (Kind(shield)) {
-    case Enum_Buff_Effect_Type::PhysicalShield: return hurtType == static_cast<int>(Enum_Bullet_Hurt_Type::Physical);
-    case Enum_Buff_Effect_Type::MagicShield: return hurtType == static_cast<int>(Enum_Bullet_Hurt_Type::Magic);
-    default: return true;
+    case Enum_Buff_Effect_Type::PhysicalShield:
+      return hurtType == static_cast<int>(Enum_Bullet_Hurt_Type::Physical);
+    case Enum_Buff_Effect_Type::MagicShield:
+      return hurtType == static_cast<int>(Enum_Bullet_Hurt_Type::Magic);
+    default:
+      return true;
   }
 }
 }  // namespace
@@ -26,8 +29,12 @@ bool LHeroBattleBase::AddBuffShield(const LBuffConfig& buff, double value, int l
     Log::Error("存在2个相同的盾");
     return false;
   }
-  m_BuffShield = std::make_unique<BuffShield>(
-      BuffShield{.cfg = &buff, .lv = lv, .Endless = buff.EffectParam1 == 0, .Val = value, .MaxVal = value, .AddEnergyInfoList = {}});
+  m_BuffShield = std::make_unique<BuffShield>(BuffShield{.cfg = &buff,
+                                                         .lv = lv,
+                                                         .Endless = buff.EffectParam1 == 0,
+                                                         .Val = value,
+                                                         .MaxVal = value,
+                                                         .AddEnergyInfoList = {}});
   if (Kind(*m_BuffShield) == Enum_Buff_Effect_Type::HurtRelationEnergyShield && !m_BuffShield->Endless) {
     const int parts = static_cast<int>(100 / buff.EffectParam1);
     for (int part = parts - 1; part >= 0; --part) m_BuffShield->AddEnergyInfoList.push_back({value * part / parts});

@@ -75,7 +75,8 @@ void LHeroBattle::Beaten(const LBulletConfig& bullet) {
 
 void LHeroBattle::RecvTryBreak(LHeroBattle& attacker) {
   if (GlobleBattleState != Enum_Battlefield_Type::Start || CurrentBattle().GlobleBattlePause) return;
-  if (IsInvincible() || IsDizziness() || IsChangeSleep() || IsChangeSheep() || IsPerfectBanish() || IsChangeStone()) return;
+  if (IsInvincible() || IsDizziness() || IsChangeSleep() || IsChangeSheep() || IsPerfectBanish() || IsChangeStone())
+    return;
   const LSkillBase* own = m_SkillManager ? m_SkillManager->GetCurrentSkill() : nullptr;
   const LSkillBase* other = attacker.m_SkillManager ? attacker.m_SkillManager->GetCurrentSkill() : nullptr;
   if (!own || !other) return;

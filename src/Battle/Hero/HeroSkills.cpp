@@ -96,7 +96,8 @@ bool LHeroBattle::UseSkill(int skill) {
     m_TriggerSkill = skill;
     return true;
   }
-  const bool isLast = static_cast<Enum_SkillTrigger_Event>(trigger->TriggerEvent) == Enum_SkillTrigger_Event::ZeroHealth;
+  const bool isLast =
+      static_cast<Enum_SkillTrigger_Event>(trigger->TriggerEvent) == Enum_SkillTrigger_Event::ZeroHealth;
   if (trigger->TriggerMode != WaitForSkill && !isLast && !CanTriigeSkill()) return false;
   CastTriggerSkill(skill, trigger->TriggerMode);
   return true;
@@ -104,7 +105,8 @@ bool LHeroBattle::UseSkill(int skill) {
 
 // The tap on the trigger skill's button.
 bool LHeroBattle::CastArmedSkill() {
-  if (IsFreezeState() || m_Die || m_TriggerSkill == 0 || GetNoDamageFlag() || m_Health <= 1 || !m_SkillManager) return false;
+  if (IsFreezeState() || m_Die || m_TriggerSkill == 0 || GetNoDamageFlag() || m_Health <= 1 || !m_SkillManager)
+    return false;
   const int mode = LDataManager::Instance().GetSkillConfigByID(m_TriggerSkill).TriggerSkill->TriggerMode;
   if (mode != WaitForSkill && !CanTriigeSkill()) return false;
   const int skill = std::exchange(m_TriggerSkill, 0);

@@ -4,17 +4,23 @@
 #include "EventSystem/BattleEvents.h"
 
 bool LHeroBattleBase::IsPhysicalBanish(int hurtType) const {
-  return hurtType == static_cast<int>(Enum_Bullet_Hurt_Type::Physical) && Count(Enum_Buff_Effect_Type::PhysicalBanish) > 0;
+  return hurtType == static_cast<int>(Enum_Bullet_Hurt_Type::Physical) &&
+         Count(Enum_Buff_Effect_Type::PhysicalBanish) > 0;
 }
 
 void LHeroBattleBase::SetBuffFlag(Enum_Buff_Effect_Type type, int value, LBuff& buff) {
   const auto change = [this, type, value, &buff] { ApplyBuffFlag(type, value, buff); };
   switch (type) {
-    case Enum_Buff_Effect_Type::Dizziness: return OnDizzinessChanged(change);
-    case Enum_Buff_Effect_Type::Stone: return OnStoneChanged(change);
-    case Enum_Buff_Effect_Type::Sleep: return OnSleepChanged(change);
-    case Enum_Buff_Effect_Type::ChangeSheep: return OnSheepChanged(change);
-    default: return change();
+    case Enum_Buff_Effect_Type::Dizziness:
+      return OnDizzinessChanged(change);
+    case Enum_Buff_Effect_Type::Stone:
+      return OnStoneChanged(change);
+    case Enum_Buff_Effect_Type::Sleep:
+      return OnSleepChanged(change);
+    case Enum_Buff_Effect_Type::ChangeSheep:
+      return OnSheepChanged(change);
+    default:
+      return change();
   }
 }
 
@@ -45,12 +51,21 @@ void LHeroBattleBase::OnStatusStart(Enum_Buff_Effect_Type type, const LBuff& buf
       EVENT_BUFF_EXILE_START(m_PosID);
       OnPerfectBanishChanged(true);
       break;
-    case Enum_Buff_Effect_Type::Dizziness: EVENT_BUFF_DIZZINESS_START(m_PosID); break;
+    case Enum_Buff_Effect_Type::Dizziness:
+      EVENT_BUFF_DIZZINESS_START(m_PosID);
+      break;
     case Enum_Buff_Effect_Type::Stone:
-    case Enum_Buff_Effect_Type::Sleep: EVENT_BUFF_STONE_STATUS_START(m_PosID); break;
-    case Enum_Buff_Effect_Type::ChangeSheep: EVENT_BUFF_SHEEP_START(m_PosID, buff.m_BuffCfg); break;
-    case Enum_Buff_Effect_Type::BanMagic: OnSilenceChanged(true); break;
-    default: break;
+    case Enum_Buff_Effect_Type::Sleep:
+      EVENT_BUFF_STONE_STATUS_START(m_PosID);
+      break;
+    case Enum_Buff_Effect_Type::ChangeSheep:
+      EVENT_BUFF_SHEEP_START(m_PosID, buff.m_BuffCfg);
+      break;
+    case Enum_Buff_Effect_Type::BanMagic:
+      OnSilenceChanged(true);
+      break;
+    default:
+      break;
   }
 }
 
@@ -80,8 +95,11 @@ void LHeroBattleBase::OnStatusEnd(Enum_Buff_Effect_Type type) {
       EVENT_BUFF_SHEEP_END(m_PosID);
       EVENT_FREEZE_RELEASE();
       break;
-    case Enum_Buff_Effect_Type::BanMagic: OnSilenceChanged(false); break;
-    default: return;
+    case Enum_Buff_Effect_Type::BanMagic:
+      OnSilenceChanged(false);
+      break;
+    default:
+      return;
   }
   if (!m_NoDamage) BreakCurrentSkill();
 }

@@ -33,14 +33,18 @@ int LHeroBattleBase::CountTriggerSkill(Enum_SkillTrigger_Event event, const std:
 
 bool LHeroBattleBase::Fires(Enum_SkillTrigger_Event event, double param) {
   switch (event) {
-    case Enum_SkillTrigger_Event::ZeroHealth: return !m_SkillBanOnHealthZero || param == 1;
-    case Enum_SkillTrigger_Event::BeHitRandom: return host::Random(0, 100) <= param;
+    case Enum_SkillTrigger_Event::ZeroHealth:
+      return !m_SkillBanOnHealthZero || param == 1;
+    case Enum_SkillTrigger_Event::BeHitRandom:
+      return host::Random(0, 100) <= param;
     case Enum_SkillTrigger_Event::HurtCount:
       if (m_HurtCount / m_CardCfg.HealthMax * 100 < param) return false;
       m_HurtCount = 0;
       return true;
-    case Enum_SkillTrigger_Event::SPFull: return true;
-    default: return false;  // those by time come from the skill manager
+    case Enum_SkillTrigger_Event::SPFull:
+      return true;
+    default:
+      return false;  // those by time come from the skill manager
   }
 }
 

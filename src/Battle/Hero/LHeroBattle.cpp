@@ -71,8 +71,10 @@ void LHeroBattle::Register() {
             {{"heroID", static_cast<double>(m_CardCfg.Id)}, {"posID", static_cast<double>(m_PosID)}});
 }
 
-std::shared_ptr<LReportStepInfo> LHeroBattle::WriteStep(Enum_Report_Step kind, double duration, StepArgs args, int pos) {
-  auto step = std::make_shared<LReportStepInfo>(pos ? pos : m_PosID, kind, GetCurrentStepTime(), duration, std::move(args));
+std::shared_ptr<LReportStepInfo> LHeroBattle::WriteStep(Enum_Report_Step kind, double duration, StepArgs args,
+                                                        int pos) {
+  auto step =
+      std::make_shared<LReportStepInfo>(pos ? pos : m_PosID, kind, GetCurrentStepTime(), duration, std::move(args));
   InsertStep(step);
   return step;
 }

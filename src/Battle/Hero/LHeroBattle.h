@@ -114,5 +114,5 @@ class LHeroBattle : public LHeroBattleBase, public std::enable_shared_from_this<
   double m_HealthChangeTime;    // when the last floating number was due
   TimerList m_Timers;
   std::vector<Listener> m_Listeners;
-  Listener m_BodyListener;      // until the view has built the hero's body
+  Listener m_BodyListener;  // until the view has built the hero's body
 };

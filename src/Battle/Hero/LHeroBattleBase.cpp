@@ -28,9 +28,7 @@ const std::vector<int>& LHeroBattleBase::GetSkillPool() const {
 
 int LHeroBattleBase::GetUniqueSkillID() const { return IsOwn() ? m_CardCfg.KillSkillID : m_CardCfg.KillSkillIDEnemy; }
 
-int LHeroBattleBase::GetDieEffectRes() const {
-  return IsOwn() ? m_CardCfg.DeadEffect_Own : m_CardCfg.DeadEffect_Enemy;
-}
+int LHeroBattleBase::GetDieEffectRes() const { return IsOwn() ? m_CardCfg.DeadEffect_Own : m_CardCfg.DeadEffect_Enemy; }
 
 void LHeroBattleBase::InitUseSkills() {
   m_UseSkills = IsOwn() ? m_CardCfg.SpecialSkillID : m_CardCfg.SpecialSkillIDEnemy;
@@ -49,24 +47,42 @@ double LHeroBattleBase::GetAttributeBase(Enum_AttributeType type) const {
   switch (type) {
     case Enum_AttributeType::PhysicalAttack:
     case Enum_AttributeType::MagicAttack:
-    case Enum_AttributeType::AttackPhySicalAndMagicFromBuff: return m_CardCfg.PA;
-    case Enum_AttributeType::DefensePhysicalVest: return m_CardCfg.ARM;
-    case Enum_AttributeType::DefenseMagicVest: return m_CardCfg.MR;
-    case Enum_AttributeType::MaxHealth: return m_CardCfg.HealthMax;
-    case Enum_AttributeType::Restore: return m_CardCfg.Restore;
-    case Enum_AttributeType::MaxEnergy: return m_CardCfg.EnergyMax;
-    case Enum_AttributeType::MaxSP: return m_CardCfg.SPMax;
-    case Enum_AttributeType::CritProbability: return m_CardCfg.CRI;
-    case Enum_AttributeType::AntiCritProbability: return m_CardCfg.AntiCRI;
-    case Enum_AttributeType::HitProbability: return m_CardCfg.HIT;
-    case Enum_AttributeType::DodgeProbability: return m_CardCfg.EVA;
-    case Enum_AttributeType::Treatment: return m_CardCfg.Treatment;
-    case Enum_AttributeType::CritHurt: return m_CardCfg.CritHurt;
-    case Enum_AttributeType::HurtProbability: return m_CardCfg.HurtProbability / 100;
-    case Enum_AttributeType::AvoidHurtProbability: return m_CardCfg.AvoidHurtProbability / 100;
-    case Enum_AttributeType::ActionForceObtainSpeed: return LDataManager::Instance().m_DefCfg.BattleUIBaseGetAP;
-    case Enum_AttributeType::HealthPercent: return m_Health / m_CardCfg.HealthMax;
-    default: return 0;
+    case Enum_AttributeType::AttackPhySicalAndMagicFromBuff:
+      return m_CardCfg.PA;
+    case Enum_AttributeType::DefensePhysicalVest:
+      return m_CardCfg.ARM;
+    case Enum_AttributeType::DefenseMagicVest:
+      return m_CardCfg.MR;
+    case Enum_AttributeType::MaxHealth:
+      return m_CardCfg.HealthMax;
+    case Enum_AttributeType::Restore:
+      return m_CardCfg.Restore;
+    case Enum_AttributeType::MaxEnergy:
+      return m_CardCfg.EnergyMax;
+    case Enum_AttributeType::MaxSP:
+      return m_CardCfg.SPMax;
+    case Enum_AttributeType::CritProbability:
+      return m_CardCfg.CRI;
+    case Enum_AttributeType::AntiCritProbability:
+      return m_CardCfg.AntiCRI;
+    case Enum_AttributeType::HitProbability:
+      return m_CardCfg.HIT;
+    case Enum_AttributeType::DodgeProbability:
+      return m_CardCfg.EVA;
+    case Enum_AttributeType::Treatment:
+      return m_CardCfg.Treatment;
+    case Enum_AttributeType::CritHurt:
+      return m_CardCfg.CritHurt;
+    case Enum_AttributeType::HurtProbability:
+      return m_CardCfg.HurtProbability / 100;
+    case Enum_AttributeType::AvoidHurtProbability:
+      return m_CardCfg.AvoidHurtProbability / 100;
+    case Enum_AttributeType::ActionForceObtainSpeed:
+      return LDataManager::Instance().m_DefCfg.BattleUIBaseGetAP;
+    case Enum_AttributeType::HealthPercent:
+      return m_Health / m_CardCfg.HealthMax;
+    default:
+      return 0;
   }
 }
 
@@ -86,8 +102,10 @@ double LHeroBattleBase::GetAttribute(Enum_AttributeType type) const {
       percent *= 2;
       param *= 2;
       break;
-    case Enum_AttributeType::HealthPercent: return base;
-    default: break;
+    case Enum_AttributeType::HealthPercent:
+      return base;
+    default:
+      break;
   }
   return base + base * percent / 100 + param;
 }
@@ -143,13 +161,26 @@ void LHeroBattleBase::UpdateBuffIcons(Enum_AttributeType type, double value, dou
   if (m_Die || !m_Fired) return;
   Enum_PropertyBuff_ID up;
   switch (type) {
-    case Enum_AttributeType::AttackPhySicalAndMagicFromBuff: up = Enum_PropertyBuff_ID::Attack_Add; break;
-    case Enum_AttributeType::DefensePhysicalVest: up = Enum_PropertyBuff_ID::PhysicsDefence_Add; break;
-    case Enum_AttributeType::DefenseMagicVest: up = Enum_PropertyBuff_ID::MagicDefence_Add; break;
-    case Enum_AttributeType::HitProbability: up = Enum_PropertyBuff_ID::HitRate_Add; break;
-    case Enum_AttributeType::Treatment: up = Enum_PropertyBuff_ID::Cure_Add; break;
-    case Enum_AttributeType::ActionForceObtainSpeed: up = Enum_PropertyBuff_ID::Speed_Add; break;
-    default: return;
+    case Enum_AttributeType::AttackPhySicalAndMagicFromBuff:
+      up = Enum_PropertyBuff_ID::Attack_Add;
+      break;
+    case Enum_AttributeType::DefensePhysicalVest:
+      up = Enum_PropertyBuff_ID::PhysicsDefence_Add;
+      break;
+    case Enum_AttributeType::DefenseMagicVest:
+      up = Enum_PropertyBuff_ID::MagicDefence_Add;
+      break;
+    case Enum_AttributeType::HitProbability:
+      up = Enum_PropertyBuff_ID::HitRate_Add;
+      break;
+    case Enum_AttributeType::Treatment:
+      up = Enum_PropertyBuff_ID::Cure_Add;
+      break;
+    case Enum_AttributeType::ActionForceObtainSpeed:
+      up = Enum_PropertyBuff_ID::Speed_Add;
+      break;
+    default:
+      return;
   }
   const int upRow = static_cast<int>(up), downRow = upRow + 1;
   auto& [add, sub] = m_BuffIconStates[static_cast<size_t>(type)];

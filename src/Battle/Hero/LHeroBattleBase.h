@@ -154,17 +154,17 @@ class LHeroBattleBase : public HeroGemEffects {
   double m_Health = 0;
   double m_Energy = 0;
   double m_SP = 0;
-  bool m_Die = false;                   // dying or dead
-  bool m_Dead = false;                  // a dead body
-  bool m_HealthZero = false;            // has been at zero health
-  bool m_SkillBanOnHealthZero = false;  // only special zero-health skills still fire
-  bool m_SkillBan = false;              // no ultimate
-  bool m_Fired = false;                 // a fight is on
-  double m_BuffAccelerate = 0;          // speed bonus as a fraction
-  int m_LastAttackerPos = 0;            // last attacker of the other side
-  int m_NotTargetButSelf = 0;           // buffs that hide the hero from others
-  int m_ZeroHealthSkillTrigged = 0;     // stays 0: a last hero on its zero-health skill keeps the battle open
-  std::vector<int> m_UseSkills;         // trigger skills; a 0 ends the list
+  bool m_Die = false;                          // dying or dead
+  bool m_Dead = false;                         // a dead body
+  bool m_HealthZero = false;                   // has been at zero health
+  bool m_SkillBanOnHealthZero = false;         // only special zero-health skills still fire
+  bool m_SkillBan = false;                     // no ultimate
+  bool m_Fired = false;                        // a fight is on
+  double m_BuffAccelerate = 0;                 // speed bonus as a fraction
+  int m_LastAttackerPos = 0;                   // last attacker of the other side
+  int m_NotTargetButSelf = 0;                  // buffs that hide the hero from others
+  int m_ZeroHealthSkillTrigged = 0;            // stays 0: a last hero on its zero-health skill keeps the battle open
+  std::vector<int> m_UseSkills;                // trigger skills; a 0 ends the list
   std::map<int, double> m_SkillLastStartTime;  // by skill, on the caller's time line
   std::vector<std::shared_ptr<LReportStepInfo>> m_Steps;
 

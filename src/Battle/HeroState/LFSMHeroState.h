@@ -35,11 +35,11 @@ class LFSMHeroState {
   virtual void OnPhysicalBanishChanged(bool) {}
 
   virtual void OnBattlePause(bool) {}
-  virtual void OnSkillFreeze(bool) {}    // another hero's attack or black screen holds the others
-  virtual void OnGloblePaused(bool) {}   // another hero's ultimate stops the whole battle
-  virtual void OnKnockBack(double) {}    // action points that the hero loses
-  virtual void OnSkillBreak() {}         // the hero's skill is about to be broken off
-  virtual void OnHeroRevive(double) {}   // with this share of its health
+  virtual void OnSkillFreeze(bool) {}   // another hero's attack or black screen holds the others
+  virtual void OnGloblePaused(bool) {}  // another hero's ultimate stops the whole battle
+  virtual void OnKnockBack(double) {}   // action points that the hero loses
+  virtual void OnSkillBreak() {}        // the hero's skill is about to be broken off
+  virtual void OnHeroRevive(double) {}  // with this share of its health
 
  protected:
   LHeroBattle& m_Master;

@@ -14,7 +14,8 @@ void LFSMHeroStateDie::Enter() {
   EVENT_HERO_DIE(pos, card.DieDurationTime);
   EVENT_SLIDER_OVER(pos, 1);
   if (isRecording)
-    m_Master.WriteStep(Enum_Report_Step::SpellIcon_Over, 0.001, {{"posID", static_cast<double>(pos)}, {"iconArg", 1.0}});
+    m_Master.WriteStep(Enum_Report_Step::SpellIcon_Over, 0.001,
+                       {{"posID", static_cast<double>(pos)}, {"iconArg", 1.0}});
   EVENT_EFFECTS_DESTROY_BY_HERO_POSID(pos);
   EVENT_HERO_PLAYANIMATION({pos}, Enum_AnimTrigger::Die);
   if (isRecording) m_Master.WriteStep(Enum_Report_Step::Die, card.DieDurationTime);

@@ -19,7 +19,9 @@ class LFSMHeroStateSpell : public LFSMHeroStateSkill {
   void OnStoneChanged(const Change& change) override { ChangedTimer(change); }
   void OnSleepChanged(const Change& change) override { ChangedTimer(change); }
   void OnSheepChanged(const Change& change) override { ChangedTimer(change); }
-  void OnPerfectBanishChanged(bool) override { ChangedTimer([] {}); }
+  void OnPerfectBanishChanged(bool) override {
+    ChangedTimer([] {});
+  }
   void OnBattlePause(bool paused) override;
   void OnSkillFreeze(bool on) override;
   void OnGloblePaused(bool on) override;
@@ -40,7 +42,7 @@ class LFSMHeroStateSpell : public LFSMHeroStateSkill {
   bool m_BlackScreen = false;  // this hero darkens the screen
   bool m_Ready = false;        // past the black screen
   bool m_Charging = false;
-  double m_CardActForce = 0;   // action points at m_TimePos
+  double m_CardActForce = 0;  // action points at m_TimePos
   double m_TimePos = 0;
   double m_OldSpeed = 0;       // the speed bonus since then
   bool m_Backing = false;      // knocked back

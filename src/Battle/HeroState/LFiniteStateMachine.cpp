@@ -17,12 +17,18 @@ using enum Enum_ResponseAction;
 namespace {
 Enum_HeroState TargetOf(Enum_ResponseAction action) {
   switch (action) {
-    case ToSpell: return Enum_HeroState::Spell;
-    case ToAttack: return Enum_HeroState::Attack;
-    case ToDie: return Enum_HeroState::Die;
-    case ToDeadBody: return Enum_HeroState::DeadBody;
-    case ToPeace: return Enum_HeroState::Peace;
-    default: return Enum_HeroState::Idle;
+    case ToSpell:
+      return Enum_HeroState::Spell;
+    case ToAttack:
+      return Enum_HeroState::Attack;
+    case ToDie:
+      return Enum_HeroState::Die;
+    case ToDeadBody:
+      return Enum_HeroState::DeadBody;
+    case ToPeace:
+      return Enum_HeroState::Peace;
+    default:
+      return Enum_HeroState::Idle;
   }
 }
 }  // namespace
@@ -39,7 +45,8 @@ LFiniteStateMachine::LFiniteStateMachine(LHeroBattle& master) : m_Master(master)
   add(Enum_HeroState::Empty, std::type_identity<LFSMHeroState>(), {ToIdle});
   add(Enum_HeroState::Idle, std::type_identity<LFSMHeroStateIdle>(), {ToDie, ToPeace, ToSpell, ToIdle});
   add(Enum_HeroState::Spell, std::type_identity<LFSMHeroStateSpell>(), {ToDie, ToPeace, ToAttack, ToBreak});
-  add(Enum_HeroState::Attack, std::type_identity<LFSMHeroStateAttack>(), {ToDie, ToPeace, ToSpell, CompleteSkill, ToBreak});
+  add(Enum_HeroState::Attack, std::type_identity<LFSMHeroStateAttack>(),
+      {ToDie, ToPeace, ToSpell, CompleteSkill, ToBreak});
   add(Enum_HeroState::Peace, std::type_identity<LFSMHeroStateIdle>(), {ToIdle});
   add(Enum_HeroState::Die, std::type_identity<LFSMHeroStateDie>(), {ToDeadBody});
   add(Enum_HeroState::DeadBody, std::type_identity<LFSMHeroStateDead>(), {ToIdle, ToSpell});

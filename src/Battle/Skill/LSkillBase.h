@@ -7,7 +7,8 @@ struct LSkillConfig;
 // One cast of one skill: it turns the skill's progress into actions of the hero's state machine.
 class LSkillBase {
  public:
-  LSkillBase(const LSkillConfig& cfg, int lv, LHeroBattle& master) : m_DataCfg(&cfg), m_SkillLV(lv), m_Master(&master) {}
+  LSkillBase(const LSkillConfig& cfg, int lv, LHeroBattle& master)
+      : m_DataCfg(&cfg), m_SkillLV(lv), m_Master(&master) {}
 
   void StartSkill();  // only from the idle state; else the skill waits for it
   bool IsStarted() const { return m_Started; }

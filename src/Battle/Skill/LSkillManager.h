@@ -40,9 +40,9 @@ class LSkillManager {
   std::optional<LSkillBase> m_CurrentSkill;
   int m_CastCount = 0;
   std::vector<int> m_UniqueSkills, m_TriggerSkills, m_TriggerSkillsInQueue;  // the last pushed is taken first
-  size_t m_Index = 0;        // place in the pool of the next skill
-  bool m_LoopSkill = false;  // queued and pool skills may be chosen
-  std::set<int> m_Unknown;   // skills that the hero lacks, reported once each
+  size_t m_Index = 0;                                                        // place in the pool of the next skill
+  bool m_LoopSkill = false;                                                  // queued and pool skills may be chosen
+  std::set<int> m_Unknown;  // skills that the hero lacks, reported once each
   std::vector<host::Timer> m_Timers;
   Listener m_OnBattleStart, m_OnBattleStop;
 };

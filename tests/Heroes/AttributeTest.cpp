@@ -1,0 +1,182 @@
+#include "Heroes/Arena.h"
+
+namespace {
+
+using Effect = Enum_Buff_Effect_Type;
+using Attribute = Enum_AttributeType;
+
+class Attributes : public ArenaTest {
+ protected:
+  LHeroBattle& hero = Put(1, Card({}));
+  LHeroBattle& enemy = Put(6, Card({}));
+};
+
+TEST_F(Attributes, FollowTheCorrectionsOfBuffs) {
+  const struct {
+    Attribute attribute;
+    double percent, points;
+    Attribute read;
+    double value;
+  } cases[] = {
+      {Attribute::PhysicalAttack, 10, 0, Attribute::PhysicalAttack, 550},
+      {Attribute::AttackPhySicalAndMagicFromBuff, 10, 30, Attribute::PhysicalAttack, 580},
+      {Attribute::AttackPhySicalAndMagicFromBuff, 10, 30, Attribute::MagicAttack, 580},
+      {Attribute::DefensePhysicalVest, 20, 0, Attribute::DefensePhysicalVest, 1400},  // counts twice
+      {Attribute::IgnorePhysicalDefence, 50, 40, Attribute::IgnorePhysicalDefence, 40},
+      {Attribute::MaxHealth, 0, 200, Attribute::HealthPercent, 1},
+  };
+  for (const auto& c : cases) {
+    const double before = hero.GetAttribute(c.read);
+    Give(hero, Correction(c.attribute, c.percent, c.points), 1);
+    EXPECT_DOUBLE_EQ(hero.GetAttribute(c.read), c.value);
+    Advance(1.1);
+    EXPECT_DOUBLE_EQ(hero.GetAttribute(c.read), before);
+  }
+}
+
+TEST_F(Attributes, OnlyTheStrongestSpeedBuffsCount) {
+  Start();
+  const auto give = [&](double percent, double seconds) {
+    Give(hero, Correction(Attribute::ActionForceObtainSpeed, percent), seconds);
+  };
+  give(20, 100);
+  give(50, 2);
+  give(50, 3);
+  give(-10, 100);
+  give(-40, 4);
+  EXPECT_DOUBLE_EQ(hero.m_BuffAccelerate, 0.1);
+  Advance(2.1);
+  EXPECT_DOUBLE_EQ(hero.m_BuffAccelerate, 0.1);
+  Advance(1);
+  EXPECT_DOUBLE_EQ(hero.m_BuffAccelerate, -0.2);
+  Advance(1);
+  EXPECT_DOUBLE_EQ(hero.m_BuffAccelerate, 0.1);
+}
+
+TEST_F(Attributes, ArrowsShowWhatStandsAboveOrBelow) {
+  std::vector<std::pair<int, bool>> arrows;
+  const Listener listener = EVENT_BUFF_PROPERTY_CREATE.Add(
+      [&](const PropertyBuffInfo& info) { arrows.emplace_back(info.buffID, info.isCreate); });
+  Give(hero, Correction(Attribute::HitProbability, 0, 5));  // before the fight: no arrow
+  Start();
+  EXPECT_TRUE(arrows.empty());
+  Give(hero, Correction(Attribute::DefensePhysicalVest, -25), 2);
+  Give(hero, Correction(Attribute::DefensePhysicalVest, 30.3), 1);
+  Advance(3);
+  EXPECT_EQ(arrows,
+            (std::vector<std::pair<int, bool>>{
+                {100003, true}, {100003, false}, {100002, true}, {100002, false}, {100003, true}, {100003, false}}));
+}
+
+TEST_F(Attributes, ComeBackAfterADeath) {
+  Start();
+  Give(hero, Correction(Attribute::AttackPhySicalAndMagicFromBuff, 50));
+  Give(hero, Correction(Attribute::ActionForceObtainSpeed, 50));
+  hero.AddHealth(-1000, false, 6);
+  LBuffConfig late = Correction(Attribute::PhysicalAttack, 50);  // reaches the dying hero, and does nothing
+  late.AddEvenTargetDead = 1;
+  Give(hero, late, 2);
+  Advance(1.8);
+  ASSERT_TRUE(hero.IsDeadBody());
+  EVENT_HERO_REVIVE(1, 0.5);
+  EXPECT_EQ(hero.m_Health, 500);
+  EXPECT_DOUBLE_EQ(hero.GetAttribute(Attribute::PhysicalAttack), 500);
+  EXPECT_DOUBLE_EQ(hero.m_BuffAccelerate, 0);
+  Advance(1);
+  EXPECT_DOUBLE_EQ(hero.GetAttribute(Attribute::PhysicalAttack), 500);
+}
+
+TEST_F(Attributes, HealthKeepsItsBounds) {
+  const struct {
+    Effect status;
+    double health, points, left, told;
+  } cases[] = {
+      {Effect::ReduceHurt, 500, -200, 300, -200}, {Effect::ReduceHurt, 900, 200, 1000, 200},
+      {Effect::NotRestore, 500, 200, 500, 0},     {Effect::NotRestore, 500, -200, 300, -200},
+      {Effect::NotDie, 500, -500, 1, -500},       {Effect::NotDie, 500, -900, 1, -900},
+  };
+  for (const auto& c : cases) {
+    double told = 0;
+    const Listener listener = EVENT_HERO_HEALTH.Add([&](const HeroHealthInfo& info) { told = info.points; });
+    Give(hero, Buff(c.status), 0.1);
+    hero.SetHealth(c.health);
+    EXPECT_EQ(hero.AddHealth(c.points, false, 0), c.left - c.health);
+    EXPECT_EQ(hero.m_Health, c.left);
+    EXPECT_EQ(told, c.told);
+    Advance(0.2);
+  }
+}
+
+TEST_F(Attributes, RewardBetweenWaves) {
+  hero.SetHealth(100);
+  hero.RewardOnWonStage();
+  EXPECT_EQ(hero.m_Health, 250);
+  EXPECT_EQ(hero.m_Energy, 150);
+}
+
+// ---- Hits ----
+
+TEST_F(Attributes, ShieldsTakeTheirShare) {
+  const struct {
+    Effect shield;
+    double size;
+    int hurtType;
+    std::vector<double> hits, changes;
+    double health;  // once all is over
+  } cases[] = {
+      {Effect::PhysicalShield, 500, 2, {300}, {-300}, 700},
+      {Effect::PhysicalShield, 500, 1, {300, 250}, {0, -50}, 950},
+      {Effect::MagicShield, 500, 2, {500, 100}, {0, -100}, 900},  // an emptied shield still stands
+      {Effect::HurtAbsorbShield, 100, 1, {150}, {-50}, 1000},     // heals by its size when it breaks
+      {Effect::MagicShield, 0, 2, {9999, 9999}, {0, 0}, 1000},    // endless
+  };
+  for (const auto& c : cases) {
+    hero.SetHealth(1000);
+    Give(hero, Buff(c.shield, c.size), 0.1);
+    std::vector<double> changes;
+    for (const double hit : c.hits) changes.push_back(hero.RecvAttack(hit, enemy, false, c.hurtType));
+    EXPECT_EQ(changes, c.changes);
+    EXPECT_EQ(hero.m_Health, c.health);
+    Advance(0.2);
+  }
+}
+
+TEST_F(Attributes, TheFirstShieldStays) {
+  Give(hero, Buff(Effect::PhysicalShield, 300), 2);
+  Give(hero, Buff(Effect::MagicShield, 900), 1);
+  Advance(1.5);
+  EXPECT_EQ(hero.RecvAttack(200, enemy, false, 1), 0);
+  EXPECT_EQ(hero.RecvAttack(200, enemy, false, 2), -200);
+}
+
+TEST_F(Attributes, AHitPaysBothSides) {
+  Start();
+  Give(hero, Buff(Effect::ReduceHurt, 30));
+  Give(enemy, Buff(Effect::PhysicalVampire, 10));
+  enemy.SetHealth(500);
+  EXPECT_DOUBLE_EQ(hero.RecvAttack(100, enemy, false, 1), -70);
+  EXPECT_DOUBLE_EQ(enemy.m_Health, 507);
+  EXPECT_EQ(hero.m_LastAttackerPos, 6);
+  EXPECT_EQ(hero.m_Energy, 0);
+  Advance(0.6);
+  EXPECT_DOUBLE_EQ(hero.m_Energy, 10 + 0.07 * 1000);
+  hero.RecvAttack(5000, enemy, false, 2);
+  EXPECT_TRUE(hero.m_Die);
+  Advance(0.5);
+  EXPECT_EQ(enemy.m_Energy, 0);
+  Advance(0.2);
+  EXPECT_EQ(enemy.m_Energy, 200);
+}
+
+TEST_F(Attributes, BanishedHeroesTakeNothing) {
+  int hits = 0;
+  const Listener listener = EVENT_HERO_HEALTH.Add([&](const HeroHealthInfo&) { ++hits; });
+  Give(hero, Buff(Effect::PhysicalBanish));
+  EXPECT_EQ(hero.RecvAttack(300, enemy, false, 1), 0);
+  EXPECT_EQ(hero.RecvAttack(300, enemy, false, 2), -300);
+  EXPECT_EQ(hits, 2);  // an immune hit is shown
+  EXPECT_EQ(hero.RecvAttack(0, enemy, false, 2), 0);
+  EXPECT_EQ(hits, 2);
+}
+
+}  // namespace

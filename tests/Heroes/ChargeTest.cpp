@@ -1,0 +1,88 @@
+#include "Heroes/Arena.h"
+
+namespace {
+
+using Effect = Enum_Buff_Effect_Type;
+
+class Charges : public ArenaTest {
+ protected:
+  // The moment from now at which the hero's bar is full, if nothing else happens.
+  double FullIn(LHeroBattle& hero, double most = 20) {
+    const double start = host::Now(host::Clock::Game);
+    while (Is(hero, Enum_HeroState::Spell) && host::Now(host::Clock::Game) - start < most) host::NextFrame();
+    return host::Now(host::Clock::Game) - start;
+  }
+  static constexpr double Frame = 1.0 / 60 + 1e-6;
+};
+
+TEST_F(Charges, FollowTheSpeedThatHeldMeanwhile) {
+  LHeroBattle& hero = Put(1);
+  Put(6, Card({}));
+  Start();
+  Advance(1);
+  Give(hero, Correction(Enum_AttributeType::ActionForceObtainSpeed, 100), 0.25);  // half a second's worth
+  EXPECT_NEAR(FullIn(hero), 0.75, Frame);
+}
+
+TEST_F(Charges, TheFirstOfAWaveStartsWithItsShareAfterASecond) {
+  arena->m_First = {1};
+  LHeroBattle& hero = Put(1);
+  Put(6, Card({}));
+  Start();
+  EXPECT_NEAR(FullIn(hero), 2, Frame);
+}
+
+TEST_F(Charges, HoldWhileOthersActOrPause) {
+  LHeroBattle& hero = Put(1);
+  Put(6, Card({}));
+  Start();
+  EVENT_SKILL_FREEZE_START(6, false, 0.5, false);
+  Advance(0.5);
+  EVENT_SKILL_FREEZE_COMPLETE(6, false, false);
+  Advance(0.5);
+  arena->SetGlobleBattlePause(true);
+  Advance(3);
+  arena->SetGlobleBattlePause(false);
+  EXPECT_NEAR(FullIn(hero), 1.5, Frame);
+}
+
+TEST_F(Charges, RunBackWhenKnockedBack) {
+  const struct {
+    double charged;
+    std::vector<double> knocks;  // a tenth of a second apart
+    double fullIn;
+  } cases[] = {
+      {1.0, {800}, 0.1 + 1.8},       // 800 points run back in 0.1 s
+      {0.5, {800}, 0.0625 + 2.0},    // not more than there are
+      {1.0, {400, 400}, 1.8 + 0.1},  // the second one comes when the first is over
+  };
+  for (const auto& c : cases) {
+    LHeroBattle& hero = Put(1);
+    Put(6, Card({}));
+    Start();
+    Advance(c.charged);
+    Give(hero, Correction(Enum_AttributeType::ActionForceObtainSpeed, 0), 0.01);  // books the points so far
+    for (const double points : c.knocks) EVENT_SKILL_ADDSPELLTIME(1, points);
+    EXPECT_NEAR(FullIn(hero), c.fullIn, 2 * Frame);
+    Stop();
+  }
+}
+
+TEST_F(Charges, AControlHoldsTheBarAndItsEndBreaksTheSkillOff) {
+  LHeroBattle& hero = Put(1, Card({skill::A, skill::B}));
+  Put(6, Card({}));
+  for (const Effect control : {Effect::Dizziness, Effect::Stone, Effect::Sleep, Effect::ChangeSheep,
+                               Effect::PerfectBanish, Effect::BanMagic, Effect::PhysicalBanish}) {
+    Start();
+    Advance(0.5);
+    Give(hero, Buff(control), 3);
+    Give(hero, Buff(control), 4);  // overlapping ones are one control
+    Advance(3.9);
+    EXPECT_EQ(Casting(hero), skill::A) << static_cast<int>(control);
+    Advance(0.2);
+    EXPECT_EQ(Casting(hero), skill::B) << static_cast<int>(control);
+    Stop();
+  }
+}
+
+}  // namespace

@@ -1,0 +1,146 @@
+#include "Excels/LevelTables.h"
+#include "Heroes/Arena.h"
+
+namespace {
+
+using Effect = Enum_Buff_Effect_Type;
+
+class Deaths : public ArenaTest {
+ protected:
+  static void Kill(LHeroBattle& hero) { hero.AddHealth(-5000, false, 0); }
+  // Heroes that became dead bodies, in order.
+  std::vector<int> fallen;
+  Listener deaths = EVENT_HERO_DEAD.Add([this](int pos) { fallen.push_back(pos); });
+};
+
+TEST_F(Deaths, TakeTheirTimeAndMayComeAgain) {
+  LHeroBattle& hero = Put(1);
+  Put(6);
+  Start();
+  for (int life = 1; life <= 2; ++life) {
+    hero.AddEnergy(500);
+    Kill(hero);
+    EXPECT_TRUE(Is(hero, Enum_HeroState::Die));
+    EXPECT_EQ(hero.m_Energy, 0);
+    Advance(1.4);
+    EXPECT_EQ(fallen.size(), life - 1u);
+    Advance(0.2);
+    EXPECT_EQ(fallen.size(), static_cast<size_t>(life));
+    EVENT_HERO_REVIVE(1, 0.3);
+    EXPECT_EQ(hero.m_Health, 300);
+    EXPECT_TRUE(Is(hero, Enum_HeroState::Spell));
+  }
+}
+
+TEST_F(Deaths, TheLastSkillEndsTheHeroButNotItsNextLife) {
+  LHeroBattle& hero = Put(1, Card({skill::A}, {skill::LastStand}));
+  LHeroBattle& enemy = Put(6);
+  Start();
+  Kill(hero);
+  EXPECT_FALSE(hero.m_Die);
+  EXPECT_EQ(Casting(hero), skill::LastStand);
+  EXPECT_EQ(hero.RecvAttack(100, enemy, false, 1), 0);
+  Advance(1.6);
+  EXPECT_TRUE(hero.m_Die);
+  Advance(1.6);
+  EVENT_HERO_REVIVE(1, 1);
+  Advance(5);
+  EXPECT_FALSE(hero.m_Die);
+  EXPECT_EQ(Casting(hero), skill::A);
+  Kill(hero);  // the second time it has nothing left
+  EXPECT_TRUE(hero.m_Die);
+}
+
+TEST_F(Deaths, BossesTakeTheirMinionsAlong) {
+  const auto monster = [](int type) {
+    static LMonsterConfig rows[5];
+    rows[type].Type = type;
+    CardProperty card = Card();
+    card.cfg = &rows[type];
+    return card;
+  };
+  Put(1);
+  for (const int pos : {6, 7, 8, 9}) Put(pos, monster(pos == 7 ? 3 : pos == 9 ? 1 : 4));
+  Start();
+  Kill(*arena->GetHeroByPosID(6));
+  Advance(0.5);
+  Kill(*arena->GetHeroByPosID(7));
+  Advance(3);
+  EXPECT_EQ(fallen, (std::vector{6, 7, 8}));
+}
+
+TEST_F(Deaths, BetweenWavesTheyFallWithTheNext) {
+  LHeroBattle& hero = Put(1);
+  Put(2);
+  Put(6);
+  Start();
+  Advance(1);
+  Stop();
+  Kill(hero);
+  EXPECT_TRUE(hero.m_Die);
+  Advance(3);
+  EXPECT_TRUE(fallen.empty());
+  Start();
+  Advance(2);
+  EXPECT_EQ(fallen, std::vector{1});
+}
+
+TEST_F(Deaths, EnemiesOfAFormerWaveStayDead) {
+  Put(1);
+  LHeroBattle& former = Put(6);
+  Start();
+  Kill(former);
+  Advance(2);
+  EXPECT_TRUE(former.IsDeadBody());
+  Stop();
+  Put(7);
+  Start();
+  EXPECT_FALSE(former.IsDeadBody());
+  EVENT_HERO_REVIVE(6, 1);
+  EXPECT_TRUE(former.m_Die);
+  EXPECT_TRUE(Is(former, Enum_HeroState::DeadBody));
+}
+
+// An ultimate's bullets land during a pause as well.
+TEST_F(Deaths, APauseHoldsWhatFollowsButLosesNothing) {
+  LHeroBattle& hero = Put(1);
+  LHeroBattle& last = Put(2, Card({skill::A}, {skill::LastStand}));
+  LHeroBattle& waiting = Put(3, Card({skill::Quick, skill::A}));
+  Put(6);
+  attackFreeze = true;
+  Start();
+  attackFreeze = false;
+  arena->SetGlobleBattlePause(true);
+  Kill(hero);
+  Kill(last);
+  Advance(5);
+  EXPECT_TRUE(Is(hero, Enum_HeroState::Spell));
+  EXPECT_EQ(Casting(last), skill::LastStand);
+  arena->SetGlobleBattlePause(false);
+  EXPECT_TRUE(Is(hero, Enum_HeroState::Die));
+  EXPECT_TRUE(Is(last, Enum_HeroState::Spell));
+  EXPECT_TRUE(attackFreeze);  // the attack that waited runs
+  Advance(2);
+  EXPECT_TRUE(last.m_Die);
+  EXPECT_FALSE(Is(waiting, Enum_HeroState::Attack));
+}
+
+TEST_F(Deaths, AClosedHeroLeavesNothing) {
+  const size_t timers = host::TimerCount();
+  for (int pos = 1; pos <= 10; ++pos) Put(pos, Card({skill::Quick, skill::A}, {skill::Clockwork}));
+  Start();
+  for (int pos = 1; pos <= 10; ++pos) {
+    LHeroBattle& hero = *arena->GetHeroByPosID(pos);
+    Give(hero, Buff(Effect::FixedCure, 10));
+    hero.AddHealth(pos % 3 ? -100 : -5000, false, 1);
+    hero.AddEnergy(1000);
+  }
+  Advance(0.3);
+  EVENT_BATTLE_FINISH();
+  EXPECT_EQ(host::TimerCount(), timers);
+  EXPECT_EQ(EVENT_BATTLE_START.Count() + EVENT_SKILL_FREEZE_START.Count() + EVENT_BATTLE_PAUSE.Count() +
+                EVENT_HERO_REVIVE.Count() + EVENT_BATTLE_CREATEHERO_COMPLETE.Count(),
+            0u);
+}
+
+}  // namespace

@@ -1,0 +1,119 @@
+#include "Heroes/Arena.h"
+
+namespace {
+
+using Effect = Enum_Buff_Effect_Type;
+
+class Skills : public ArenaTest {
+ protected:
+  // Every skill that the hero at position 1 begins, in order.
+  std::vector<int> cast;
+  Listener starts = EVENT_SKILL_SPELL_START.Add([this](int, int pos) {
+    if (pos == 1) cast.push_back(Casting(*arena->GetHeroByPosID(1)));
+  });
+};
+
+TEST_F(Skills, PoolInTurnUltimateBetween) {
+  LHeroBattle& hero = Put(1, Card({skill::A, skill::B, skill::C}));
+  Put(6, Card({}));
+  Start();
+  Advance(3);
+  hero.AddEnergy(1000);
+  EXPECT_TRUE(Tap(1));
+  EXPECT_FALSE(Tap(1));
+  Advance(7);
+  EXPECT_EQ(cast, (std::vector<int>{skill::A, skill::B, skill::Ultimate, skill::C, skill::A, skill::B}));
+}
+
+TEST_F(Skills, UnlearnedOnesArePassedOver) {
+  LHeroBattle& hero = Put(1, Card({skill::Unlearned, skill::B}, {skill::Unlearned}));
+  hero.m_CardCfg.KillSkillID = skill::Unlearned;
+  LHeroBattle& idle = Put(2, Card({skill::Unlearned}));
+  Put(3, Card({}));
+  Put(6, Card({}));
+  Start();
+  Advance(1);
+  hero.AddEnergy(1000);
+  EXPECT_TRUE(Tap(1));
+  Advance(5);
+  EXPECT_GE(cast.size(), 3u);
+  for (const int id : cast) EXPECT_EQ(id, skill::B);
+  EXPECT_TRUE(Is(idle, Enum_HeroState::Idle));
+  EXPECT_EQ(TakeErrors().size(), 2u);  // one for each hero
+}
+
+TEST_F(Skills, TriggersComeByTheirEvents) {
+  const struct {
+    int trigger;
+    std::vector<int> expected;
+  } cases[] = {
+      {skill::Interrupting, {skill::A, skill::Interrupting, skill::B}},
+      {skill::Queued, {skill::A, skill::Queued, skill::B}},
+      {skill::Clockwork, {skill::A, skill::B, skill::A, skill::Clockwork}},
+  };
+  LBulletConfig bullet;
+  bullet.AttackType = 1;
+  for (const auto& c : cases) {
+    LHeroBattle& hero = Put(1, Card({skill::A, skill::B}, {0, c.trigger}));
+    Put(6, Card({}));
+    hero.m_UseSkills = {c.trigger, 0, skill::Unlearned};  // a 0 ends the list
+    cast.clear();
+    Start();
+    if (c.trigger != skill::Clockwork) hero.Beaten(bullet);
+    Advance(c.trigger == skill::Clockwork ? 8 : 4.5);
+    cast.resize(std::min(cast.size(), c.expected.size()));
+    EXPECT_EQ(cast, c.expected);
+    Stop();
+  }
+}
+
+TEST_F(Skills, TheGaugeArmsItsButton) {
+  LHeroBattle& hero = Put(1, Card({skill::A}, {skill::Button}));
+  Put(6, Card({}));
+  Start();
+  bool ready = false;
+  const Listener listener = EVENT_USE_THE_SKILL_READY.Add([&](int pos, bool on) {
+    if (pos == 1) ready = on;
+  });
+  hero.AddSP(4);
+  EXPECT_TRUE(ready);
+  Give(hero, Buff(Effect::Dizziness), 0.5);
+  bool accepted = true;
+  const auto tap = [&] { EVENT_USE_THE_SKILL_START(1, [&](bool yes) { accepted = yes; }); };
+  tap();
+  EXPECT_FALSE(accepted);
+  Advance(0.6);
+  tap();
+  EXPECT_TRUE(accepted);
+  EXPECT_EQ(hero.m_SP, 0);
+  EXPECT_EQ(Casting(hero), skill::Button);
+  tap();
+  EXPECT_FALSE(accepted);
+}
+
+TEST_F(Skills, UltimatesAreOfferedWhenTheHeroMay) {
+  LHeroBattle& hero = Put(1);
+  LHeroBattle& enemy = Put(6);
+  Start();
+  std::vector<bool> ready;
+  const Listener listener = EVENT_UNIQUESKILL_READY.Add([&](int pos, bool on) {
+    if (pos == 1 && (ready.empty() ? on : on != ready.back())) ready.push_back(on);
+  });
+  Give(hero, Buff(Effect::Dizziness), 1);
+  hero.AddEnergy(1000);
+  EXPECT_TRUE(ready.empty());
+  Advance(1.1);
+  EXPECT_EQ(ready, std::vector{true});
+  enemy.AddEnergy(1000);  // enemies need no tap
+  EXPECT_EQ(Casting(enemy), skill::Ultimate);
+  EXPECT_FALSE(Tap(1));  // in the other side's black screen
+  Advance(1.1);
+  EXPECT_EQ(ready, (std::vector{true, false, true}));
+  int asked = 0;
+  const Listener freed = EVENT_BATTLE_AUTOMATIC_FREED.Add([&](int pos) { asked += pos; });
+  Advance(1);
+  arena->SetAutoFight(true);
+  EXPECT_EQ(asked, 1);
+}
+
+}  // namespace
