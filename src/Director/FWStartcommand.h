@@ -11,9 +11,9 @@
 class FWStartcommand : public FWCommand {
  public:
   void Execute(const FWMessage& msg) override;
+  static void RegisterManagers();  // with all screens bound
 
  private:
-  void RegisterManagers();
   void StartProgress();
   void Preload();
   void LoadNames(std::string_view bundle, const std::vector<std::string>& names);

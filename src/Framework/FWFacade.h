@@ -84,6 +84,7 @@ class FWFacade {
   }
   template <typename Manager>
   void RemoveMgr(ManagerKey<Manager> key) { m_Managers.erase(key.Name); }
+  void RemoveAllMgr() { m_Managers.clear(); }
 
  private:
   std::map<std::string, std::shared_ptr<FWCommand>, std::less<>> m_Commands;

@@ -66,8 +66,8 @@ std::vector<int> BattleVoices(const EmbattleInfo& info, bool serverTeam) {
   for (const HeroRecordPtr& hero : info.theEnemyHeroList) voices.AddEnemyHero(*hero);
   if (serverTeam) {
     if (info.levelTypeCfg) voices.Add(info.levelTypeCfg->Music);
-  } else {
-    for (const int voice : data.GetLevelConfigByID(data.GetNewLevel()).Music) voices.Add(voice);
+  } else if (const int level = data.GetNewLevel()) {  // none in the guide's battle
+    for (const int voice : data.GetLevelConfigByID(level).Music) voices.Add(voice);
   }
   return voices.Ids();
 }

@@ -18,7 +18,7 @@ struct WidgetHook {
 // parent, at its place 0 and scale 1, and sets all that it owns; without a widget or parent it does nothing. Pictures
 // are resource ids, 0 for none. Quality 0 gives the template's own frame.
 class LPrefabManager {
-public:
+ public:
   // "Item", "ItemEquip" and "ItemCard".
   FilledWidget SetItemByItem(host::Node widget, host::Node parent, int icon, int quality, WidgetHook hook = {});
   FilledWidget SetItemByHero(host::Node widget, host::Node parent, int icon, int quality, WidgetHook hook = {});

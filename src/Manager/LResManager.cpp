@@ -33,8 +33,10 @@ void LoadById(std::vector<int> ids, std::vector<std::string> paths, LResManager:
 
 void LResManager::GetPrefabByPath(std::string_view path, std::function<void(const host::Template&)> done) {
   host::LoadAssets({std::string(path)}, [done = std::move(done)](const std::vector<host::Asset>& assets) {
-    if (assets[0].Form) done(assets[0].Form);
-    else if (assets[0]) Log::Error("no template:", assets[0].Path);
+    if (assets[0].Form)
+      done(assets[0].Form);
+    else if (assets[0])
+      Log::Error("no template:", assets[0].Path);
   });
 }
 

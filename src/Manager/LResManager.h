@@ -12,7 +12,7 @@
 // asset is one error line; a list answers without it, a single sprite or clip comes empty, a single template not at
 // all. Id 0 stands for nothing and never answers.
 class LResManager {
-public:
+ public:
   using Assets = std::map<int, host::Asset>;  // by id; missing ones are left out
   using Done = std::function<void(const Assets&)>;
   using Progress = std::function<void(double share)>;
@@ -34,7 +34,7 @@ public:
   void BeginPreload() { m_Preloading = true; }
   void EndPreload();
 
-private:
+ private:
   bool m_Preloading = false;
   std::set<int> m_Asked;
 };

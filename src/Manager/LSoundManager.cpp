@@ -97,7 +97,9 @@ void LSoundManager::OnBattlePause(bool paused) {
 }
 
 void LSoundManager::OnEmbattle(const EmbattleInfo& info, bool serverTeam) {
-  LoadClips(BattleVoices(info, serverTeam), m_Battle, [] { EVENT_BATTLE_VOICES_READY(); });
+  std::vector<int> voices;
+  host::Guard([&] { voices = BattleVoices(info, serverTeam); });  // the fight begins without them too
+  LoadClips(std::move(voices), m_Battle, [] { EVENT_BATTLE_VOICES_READY(); });
 }
 
 void LSoundManager::OnBattleFinish() {

@@ -29,7 +29,6 @@ class LSoundManager {
   void SetBoolVolume_SpecialEffectsMusic(int on);
   int BackgroundMusic, SpecialEffectsMusic;
 
- private:
   // One source of effects; free while it is off.
   struct Effect {
     int Id = 0;  // the voice
@@ -37,6 +36,10 @@ class LSoundManager {
     host::Timer Release;  // at the end of its present play
     void Free();
   };
+  const std::deque<Effect>& AllAudioSource() const { return m_Effects; }
+  const host::SoundSource& Music() const { return m_Music; }
+
+ private:
   using Clips = std::map<int, host::Clip>;
 
   void GetVoiceByResID(int voice, std::function<void(const host::Clip&)> found);

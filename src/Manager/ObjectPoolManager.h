@@ -10,7 +10,7 @@
 // Parks widgets, battle texts and effects below one hidden node instead of destroying them, in groups by name. In a
 // group each object has a tag; objects of one tag come back oldest first.
 class ObjectPoolManager {
-public:
+ public:
   ObjectPoolManager();
   ~ObjectPoolManager();
 
@@ -23,7 +23,7 @@ public:
   void DestroyNotUseObj(std::string_view group, std::string_view tag);  // the oldest of that tag, if the group is full
   size_t Count(std::string_view group) const;
 
-private:
+ private:
   struct Parked {
     std::string Tag;
     host::Node Object;
@@ -41,14 +41,14 @@ private:
 
 // Instances of one template that are handed out and come back, staying where they are.
 class ObjectPool {
-public:
+ public:
   explicit ObjectPool(host::Template form) : m_Prefab(std::move(form)) {}
   virtual ~ObjectPool() = default;
   host::Node GetObj();
   void Recover(host::Node object);
   void Clear();
 
-private:
+ private:
   struct Entry {
     bool Use;
     host::Node Obj;

@@ -75,6 +75,10 @@ UIManager::UIManager() : m_UiLayer(host::FindAny("UILayer")) {
   m_Closes = UI_EVENT_WINDOW_CLOSE.Add([this](std::string_view id, auto* handler) { OnClose(id, handler); });
 }
 
+UIManager::~UIManager() {
+  ::IsShownScene = [](std::string_view) { return false; };
+}
+
 void UIManager::Register(std::string_view id, Factory factory) {
   if (!FindRow(id)) throw host::GameError("the screen table lacks " + std::string(id));
   m_Factories.insert_or_assign(FindRow(id)->Id, std::move(factory));

@@ -28,6 +28,7 @@ class UIManager {
  public:
   using Factory = std::function<std::shared_ptr<UISession>(UISessionData)>;
   UIManager();
+  ~UIManager();
 
   // Binds a row of the screen table to its controller.
   template <typename Controller>

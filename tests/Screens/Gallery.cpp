@@ -3,8 +3,7 @@
 #include "Common/PopupData.h"
 #include "Common/TextTools.h"
 #include "Controller/Load/LoadingCtrl.h"
-#include "Controller/RegisterScreens.h"
-#include "Screens/TestScreens.h"
+#include "Kit/ScreenTest.h"
 
 // Opens every screen that exists, as a player could meet it. With SHOTS=folder it saves a picture of each.
 
@@ -17,9 +16,7 @@ struct Exhibit {
   std::function<void()> Then = {};
   std::string Name = {};  // when a screen has several pictures
 
-  std::string Title() const {
-    return Name.empty() ? GetSessionNameByID(Id) : Name;
-  }
+  std::string Title() const { return Name.empty() ? GetSessionNameByID(Id) : Name; }
   friend void PrintTo(const Exhibit& exhibit, std::ostream* out) { *out << exhibit.Title(); }
 };
 
@@ -49,9 +46,9 @@ const std::vector<Exhibit>& Exhibits() {
   return exhibits;
 }
 
-class Gallery : public ScreenTest, public testing::WithParamInterface<Exhibit> {
+class Gallery : public kit::ScreenTest, public testing::WithParamInterface<Exhibit> {
  protected:
-  Gallery() { RegisterScreens(TheUI()); }
+  Gallery() {}
 };
 
 TEST_P(Gallery, Opens) {
@@ -73,10 +70,9 @@ std::string NameOf(const testing::TestParamInfo<Exhibit>& info) {
 }
 INSTANTIATE_TEST_SUITE_P(Screens, Gallery, testing::ValuesIn(Exhibits()), NameOf);
 
-class GalleryList : public ScreenTest {};
+class GalleryList : public kit::ScreenTest {};
 
 TEST_F(GalleryList, HoldsEveryScreenThatExists) {
-  RegisterScreens(TheUI());
   for (const ScreenRow& row : ScreenTable())
     if (TheUI().CanOpen(row.Id))
       EXPECT_TRUE(std::ranges::count(Exhibits(), row.Id, &Exhibit::Id)) << row.Name << " has no row in this file";

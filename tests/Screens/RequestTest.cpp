@@ -1,5 +1,4 @@
-#include "Controller/RegisterScreens.h"
-#include "Screens/TestScreens.h"
+#include "Kit/ScreenTest.h"
 #include "TakePreciousBoxProto.pb.h"
 
 namespace {
@@ -29,10 +28,9 @@ class BoxCtrl : public Screen<BoxPanel> {
 };
 
 // A server that keeps what it gets until the test answers.
-class RequestTest : public ScreenTest {
+class RequestTest : public kit::ScreenTest {
  protected:
   RequestTest() {
-    RegisterScreens(TheUI());
     TheUI().Register<BoxCtrl>(UISessionID::LocalLoad);
     SendToServer = [this](int key, std::string body, MessageCallback callback) {
       m_Key = key;

@@ -2,7 +2,7 @@
 
 #include "Common/Guide.h"
 #include "Common/TextTools.h"
-#include "Screens/TestScreens.h"
+#include "Kit/ScreenTest.h"
 
 namespace {
 
@@ -34,7 +34,7 @@ class PlainCtrl : public Screen<PlainPanel> {
 };
 
 // Screens with one button each, made from templates of their own.
-class UIManagerTest : public ScreenTest {
+class UIManagerTest : public kit::ScreenTest {
  protected:
   UIManagerTest() : ScreenTest(Templates()), m_Ui(TheUI()) {
     for (const std::string_view id : Ids) m_Ui.Register<PlainCtrl>(id);

@@ -1,12 +1,13 @@
 #include "Data/LDataManager.h"
 #include "Excels/HeroTables.h"
 #include "Excels/ItemTables.h"
+#include "Kit/ScreenTest.h"
+#include "Manager/ObjectPoolManager.h"
 #include "Manager/Widgets.h"
-#include "Screens/TestScreens.h"
 
 namespace {
 
-class WidgetsTest : public ScreenTest {
+class WidgetsTest : public kit::ScreenTest {
  protected:
   Node New(std::string_view name) { return TheUI().m_AssetDic.Form(name).Create(m_Parent); }
   static std::string PictureOf(Node widget, std::string_view path) { return widget.Find(path).Picture().Name(); }
