@@ -1,11 +1,18 @@
-#include <map>
+#include <algorithm>
 
 #include "Common/PopupData.h"
 #include "Common/TextTools.h"
 #include "Controller/Load/LoadingCtrl.h"
+#include "Data/LDataManager.h"
+#include "Excels/HeroTables.h"
+#include "Excels/ItemTables.h"
+#include "Excels/Table.h"
+#include "Kit/Online.h"
 #include "Kit/ScreenTest.h"
+#include "server/Call.h"
 
-// Opens every screen that exists, as a player could meet it. With SHOTS=folder it saves a picture of each.
+// Opens every screen that exists, as a player of some weeks meets it, with the practice server behind it. SHOTS=folder
+// saves a picture of each, SCREENS=Mail,Shop opens only those.
 
 namespace {
 
@@ -17,65 +24,85 @@ struct Exhibit {
   std::string Name = {};  // when a screen has several pictures
 
   std::string Title() const { return Name.empty() ? GetSessionNameByID(Id) : Name; }
-  friend void PrintTo(const Exhibit& exhibit, std::ostream* out) { *out << exhibit.Title(); }
 };
 
-const std::vector<Exhibit>& Exhibits() {
-  static const std::vector<Exhibit> exhibits = {
-      {UISessionID::Alert, {}, [] { ShowToast("铂金不足"); }},
-      {UISessionID::Alert, {}, [] { EVENT_MESSAGE_CHANGES(2, "恭喜玩家获得传说英雄！"); }, "Marquee"},
-      {UISessionID::BgSprite},
-      {UISessionID::Load,
-       [] {
-         return LoadOpenData{true, {}};
-       }},
-      {UISessionID::Loading, {}, [] { TheUI().Return<LoadingCtrl>(UISessionID::Loading)->Load(45, 100); }},
-      {UISessionID::LocalLoad},
-      {UISessionID::Logon},
-      {UISessionID::PromptTips,
-       [] {
-         return PromptTipsData{Tid("TID_Tips_Common_0100", 17), {}};
-       }},
-      {UISessionID::PromptTips,
-       [] {
-         return PromptTipsData{Tid("TID_Tips_Common_0100", 17), [] {}};
-       },
-       {},
-       "PromptTips with button"},
-  };
-  return exhibits;
+// An open record. One that needs the player's data is made by a function of its own.
+template <typename Data>
+std::function<std::any()> With(Data data) {
+  return [data] { return std::any(data); };
 }
 
-class Gallery : public kit::ScreenTest, public testing::WithParamInterface<Exhibit> {
+const std::vector<Exhibit> Exhibits = {
+    {UISessionID::Alert, {}, [] { ShowToast("铂金不足"); }},
+    {UISessionID::Alert, {}, [] { EVENT_MESSAGE_CHANGES(2, "恭喜玩家获得传说英雄！"); }, "Marquee"},
+    {UISessionID::AlertQuit, With(AlertQuitData{.strShow = "您的账号在别处登录", .strAlone = "返回登录"})},
+    {UISessionID::BgSprite},
+    {UISessionID::Load, With(LoadOpenData{true, {}})},
+    {UISessionID::Loading, {}, [] { TheUI().Return<LoadingCtrl>(UISessionID::Loading)->Load(45, 100); }},
+    {UISessionID::LocalLoad},
+    {UISessionID::Logon},
+    {UISessionID::MessagesTypeOne, With(MessagesTypeOneData{"游戏有新版本，请更新后再来。", "退出游戏"})},
+    {UISessionID::PromptTips, With(PromptTipsData{"材料不足，再去收集一些吧。", {}})},
+    {UISessionID::PromptTips, With(PromptTipsData{"材料不足，再去收集一些吧。", [] {}}), {}, "PromptTips-button"},
+};
+
+class Gallery : public kit::OnlineTest {
  protected:
-  Gallery() {}
+  void EnterAsVeteran() {
+    ASSERT_NO_FATAL_FAILURE(Enter());
+    LDataManager::Instance().LeaveGame();
+    practice::Store store(m_Players.Path() + "/players.db");
+    for (const int64_t role : store.Roles(1)) {
+      practice::Call call(store, role);
+      call.Role().set_level(45);
+      call.Role().set_viplevel(5);
+      for (const LHeroConfig& hero : LDataManager::Instance().GetHeroTable()) {
+        if (hero.Display == 2 || hero.Id % 3 == 0) continue;  // some are still to be found
+        tutorial::Hero& own = call.AddHero(hero.Id);
+        own.set_level(20 + hero.Id % 25);
+        own.set_qualitylevel(1 + hero.Id % 10);
+        call.Changed(own);
+      }
+      for (const LItemConfig& item : LDataManager::Instance().GetItemTable())
+        if (item.IsGet == 1 && item.Class == 0) call.Give(item.Id, 1 + item.Id % 150);
+      call.Give(200000, 8888);
+      call.Give(200001, 1234567);
+      call.Me.Save();
+    }
+    ASSERT_NO_FATAL_FAILURE(EnterAgain());
+    Advance(2);
+  }
+
+  static bool Wanted(const Exhibit& exhibit) {
+    const char* names = std::getenv("SCREENS");
+    return !names || std::ranges::count(StringSplit(names, ","), GetSessionNameByID(exhibit.Id));
+  }
 };
 
-TEST_P(Gallery, Opens) {
-  const Exhibit& exhibit = GetParam();
-  if (exhibit.Id != UISessionID::BgSprite) OpenWindow(UISessionID::BgSprite);
-  OpenWindow(exhibit.Id, exhibit.Record ? exhibit.Record() : std::any());
-  Advance(1);
-  ASSERT_TRUE(TheUI().Return(exhibit.Id)) << "did not open";
-  if (exhibit.Then) exhibit.Then();
-  Advance(1);
-  Shot(exhibit.Title());
-  CloseWindow(exhibit.Id);
+TEST_F(Gallery, EveryScreenOpens) {
+  ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+  for (const Exhibit& exhibit : Exhibits) {
+    if (!Wanted(exhibit)) continue;
+    SCOPED_TRACE(exhibit.Title());
+    for (const std::string_view shown : TheUI().ReturnNowScene())
+      if (shown != UISessionID::BgSprite && shown != UISessionID::MainPage) CloseWindow(shown);
+    OpenWindow(exhibit.Id, exhibit.Record ? exhibit.Record() : std::any());
+    EXPECT_TRUE(Until([&] { return TheUI().Return(exhibit.Id) != nullptr; })) << "did not open";
+    Advance(1.5);
+    if (exhibit.Then) exhibit.Then();
+    Advance(1);
+    Shot(exhibit.Title());
+    for (const std::string& error : TakeErrors()) ADD_FAILURE() << error;
+  }
 }
-
-std::string NameOf(const testing::TestParamInfo<Exhibit>& info) {
-  std::string name = info.param.Title();
-  std::erase(name, ' ');
-  return name;
-}
-INSTANTIATE_TEST_SUITE_P(Screens, Gallery, testing::ValuesIn(Exhibits()), NameOf);
 
 class GalleryList : public kit::ScreenTest {};
 
 TEST_F(GalleryList, HoldsEveryScreenThatExists) {
-  for (const ScreenRow& row : ScreenTable())
-    if (TheUI().CanOpen(row.Id))
-      EXPECT_TRUE(std::ranges::count(Exhibits(), row.Id, &Exhibit::Id)) << row.Name << " has no row in this file";
+  for (const ScreenRow& row : ScreenTable()) {
+    const bool shown = std::ranges::count(Exhibits, row.Id, &Exhibit::Id) > 0;
+    EXPECT_TRUE(shown || !TheUI().CanOpen(row.Id)) << row.Name << " has no row in this file";
+  }
 }
 
 }  // namespace
