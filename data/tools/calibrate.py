@@ -1,0 +1,71 @@
+#!/usr/bin/env python3
+"""Measures how hard each place must be, and writes difficulty.json.
+
+    calibrate.py [battles for each level] [first chapter] [last chapter]
+
+Levels of one chapter and kind share a factor (balance.py); it is narrowed down until the share of won battles is right:
+ordinary levels 70 to 95 per cent, bosses 50 to 80, elite levels a step harder. Needs build/tests/bench_Tables.
+"""
+
+import json
+import re
+import subprocess
+import sys
+
+from table import HERE
+
+ROOT = HERE.parent.parent
+FILE = HERE / 'difficulty.json'
+AIMS = {'plain': 85, 'halfway': 68, 'last': 65}  # per cent won
+LESSONS = {'10101': 99, '10102': 98, '10103': 90}  # the first lessons wait for a victory
+ELITE_STEP = 12
+ROUNDS = 10
+
+
+def measure(*arguments):
+    """The share of won battles and the kind of each level."""
+    subprocess.run([sys.executable, HERE / 'generate.py'], check=True, stdout=subprocess.DEVNULL)
+    out = subprocess.run(
+        [ROOT / 'build/tests/bench_Tables', *arguments], cwd=ROOT, check=True, capture_output=True, text=True
+    )
+    levels = {}
+    for level, boss, won in re.findall(r'^(\d+)\s+(boss)?\s*level.*?won\s+(\d+)%', out.stdout, re.M):
+        levels[int(level)] = [boss, int(won)]
+    return levels
+
+
+def place_of(level, boss, last):
+    """What a level shares its difficulty with."""
+    chapter = level // 100
+    if chapter == 101 or chapter > 400:
+        return str(level)  # here the player's team grows from level to level
+    return f'{chapter} {"plain" if not boss else "last" if last else "halfway"}'
+
+
+def main():
+    arguments = sys.argv[1:] or ['60']
+    factors = json.loads(FILE.read_text())
+    bounds = {}
+    for _ in range(ROUNDS):
+        levels = measure(*arguments)
+        places = {}
+        for level, (boss, won) in levels.items():
+            place = place_of(level, boss, level + 1 not in levels)
+            kind = 'plain' if not boss else 'last' if level + 1 not in levels else 'halfway'
+            places.setdefault(place, (kind, []))[1].append(won)
+        for place, (kind, won) in places.items():
+            aim = LESSONS.get(place) or AIMS[kind] - (ELITE_STEP if place.startswith('2') else 0)
+            low, high = bounds.get(place, (0.2, 5.0))
+            factor = factors.get(place, 1.0)
+            if sum(won) / len(won) > aim:
+                low = factor
+            else:
+                high = factor
+            bounds[place] = (low, high)
+            factors[place] = round((low * high) ** 0.5, 3)
+        FILE.write_text(json.dumps(factors, indent=1) + '\n')
+    measure('1')
+
+
+if __name__ == '__main__':
+    main()

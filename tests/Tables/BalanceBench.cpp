@@ -1,0 +1,76 @@
+// Fights levels many times with the team that a player usually has there, and prints how it goes:
+//
+//     build/tests/bench_Tables [battles for each level] [first chapter] [last chapter]
+//
+// The aim: ordinary levels 70 to 95 per cent won, bosses 50 to 80, elite levels one step harder. What to change for it
+// stands in data/tools/balance.py; growth.json beside it tells the usual growth by level.
+#include <cstdio>
+#include <fstream>
+#include <sstream>
+
+#include "Excels/Table.h"
+#include "Host/Json.h"
+#include "Kit/Battle.h"
+#include "Kit/Kit.h"
+
+namespace {
+
+// Who fights for the player in a chapter: the first heroes come together one by one, better ones join later.
+std::vector<int> Heroes(const LChapterConfig& chapter, int position) {
+  if (chapter.Id == 101 && position == 1) return {1001, 1002};
+  if (chapter.Id == 101 && position == 2) return {1001, 1016, 1004, 1002};
+  if (chapter.Type > 2 || chapter.Sequence > 7) return {1021, 1022, 1010, 1023, 1004};
+  if (chapter.Sequence > 4) return {1021, 1005, 1010, 1019, 1004};
+  return {1021, 1001, 1002, 1016, 1004};
+}
+
+int EnemyLevel(const LLevelConfig& level) {
+  int highest = 1;
+  for (const int monster : LBattlePVE::GetLevelMonsters(level)) {
+    if (monster != 0) highest = std::max(highest, LDataManager::Instance().GetLMonsterConfigByID(monster).Level);
+  }
+  return highest;
+}
+
+void Measure(const LChapterConfig& chapter, const host::Json& growth, int battles) {
+  for (const ChapterLevel& entry : chapter.LevelList) {
+    const LLevelConfig& level = LDataManager::Instance().GetLevelConfigByID(entry.Param);
+    const int enemyLevel = EnemyLevel(level);
+    const host::Json& usual = growth[enemyLevel - 1];
+    kit::BattleSetup setup;
+    setup.level = level.Id;
+    setup.player.automatic = true;
+    for (const int hero : Heroes(chapter, entry.ID)) {
+      setup.own.push_back(kit::MakeHero(hero, enemyLevel, usual["star"], usual["quality"], usual["piece"]));
+    }
+    int wins = 0, stars = 0, timeouts = 0;
+    double seconds = 0;
+    for (int seed = 1; seed <= battles; ++seed) {
+      const kit::BattleOutcome outcome = kit::RunBattle(seed, setup);
+      if (!outcome.result) continue;
+      wins += outcome.result->isWin == Enum_Result_Type::Victory;
+      timeouts += outcome.result->isWin == Enum_Result_Type::TimeOut;
+      stars += outcome.result->star;
+      seconds += outcome.seconds;
+    }
+    std::printf("%d  %-5s level %2d  won %3d%%  stars %.1f  %3.0f s  timeouts %d\n", level.Id,
+                entry.Type == 2 ? "boss" : "", enemyLevel, wins * 100 / battles, stars / std::max(1.0, wins * 1.0),
+                seconds / battles, timeouts);
+    std::fflush(stdout);
+  }
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  const auto argument = [&](int place, int otherwise) { return argc > place ? std::atoi(argv[place]) : otherwise; };
+  const kit::TempFolder home;
+  host::Start({.window = false, .data = {}, .home = home.Path()});
+  std::stringstream text;
+  text << std::ifstream("data/tools/growth.json").rdbuf();
+  const host::Json growth = host::ReadJson(text.str());
+  for (const LChapterConfig& chapter : LDataManager::Instance().GetChapterTable()) {
+    if (chapter.Id >= argument(2, 101) && chapter.Id <= argument(3, 999)) Measure(chapter, growth, argument(1, 20));
+  }
+  host::Stop();
+}
