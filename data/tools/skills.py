@@ -217,9 +217,9 @@ def recall(base, up):
     )
 
 
-def offer(target='self'):
-    """Health falls to zero at once."""
-    return Strike(target, '使{target}生命归零', 'drops the health of {target} to zero', (), (), AttackType=0, BulletType=13)
+def offer():
+    """The attacker's own health falls to zero."""
+    return Strike('self', '自身生命归零', 'gives its own life', (), (), AttackType=0, BulletType=13)
 
 
 class Trigger:
