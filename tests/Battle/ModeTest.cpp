@@ -1,4 +1,6 @@
 #include "Battle/Hero/LHeroBattle.h"
+#include "Excels/SkillTables.h"
+#include "Excels/Table.h"
 #include "Host/Json.h"
 #include "Kit/Battle.h"
 #include "Kit/Kit.h"
@@ -40,6 +42,82 @@ TEST_F(Modes, CampaignBattleRunsFromTheHandOffToItsStars) {
   EXPECT_EQ(static_cast<int>(waves.size()), LBattlePVE::Instance().m_MaxRound);
   EXPECT_TRUE(outcome.result->reportSteps.empty());
   EXPECT_EQ(GlobleBattleState, Enum_Battlefield_Type::Over);
+}
+
+// A level of the campaign with changes of the test's own.
+class Levels : public Modes {
+ protected:
+  BattleResultData Fight(int own = 60) {
+    host::SeedRandom(1);
+    kit::BattleView view;
+    std::optional<BattleResultData> end;
+    std::map<int, int> places;
+    for (const tutorial::Hero& hero : Team(own)) {
+      LDataManager::Instance().SetSaveHero(hero);
+      places[static_cast<int>(places.size()) + 1] = hero.heroid();
+    }
+    LBattlePVE::Instance().InitData(level, places, [&](const BattleResultData& result) { end = result; });
+    for (int seconds = 0; seconds < 900 && !end; ++seconds) Advance(1);
+    return end.value();
+  }
+  LLevelConfig level = LDataManager::Instance().GetLevelConfigByID(10101);
+  const int monster = *std::ranges::find_if(level.Enemys1ID, [](int id) { return id != 0; });
+};
+
+TEST_F(Levels, StarsGoByTheirConditions) {
+  const struct {
+    StarCondition condition;
+    int stars;
+  } cases[] = {{{1, 0}, 1}, {{2, 0}, 1}, {{3, 600000}, 1}, {{3, 1000}, 0}, {{4, 5}, 1}, {{9, 9}, 0}};
+  for (const auto& c : cases) {
+    level.Star01 = c.condition;
+    level.Star02 = level.Star03 = {};
+    EXPECT_EQ(Fight().star, c.stars) << c.condition.Kind << ", " << c.condition.Value;
+  }
+  level.Star01 = level.Star02 = level.Star03 = {1, 0};
+  level.BattleTimeOutSeconds = 1;
+  EXPECT_EQ(Fight().star, 0);  // only for a victory
+}
+
+TEST_F(Levels, EntranceBuffsReachTheirRows) {
+  level.Enemys1ID = {monster, 0, 0, 0, monster};
+  level.Enemys2ID = level.Enemys3ID = {0, 0, 0, 0, 0};
+  int buff = 0;
+  for (const LBuffConfig& row : LDataManager::Instance().GetBuffTable())
+    if (row.Effect == static_cast<int>(Enum_Buff_Effect_Type::NotRestore)) buff = row.Id;
+  ASSERT_NE(buff, 0);
+  const struct {
+    int target;
+    std::set<int> places;
+  } cases[] = {{0, {1, 2, 3, 4, 5, 6, 10}}, {1, {1, 2, 3, 4, 5}}, {2, {1, 2}}, {3, {3, 4, 5}},
+               {4, {6, 10}},                {5, {6}},             {6, {10}},   {7, {}}};
+  for (const auto& c : cases) {
+    level.StarGetBuff = {{1, c.target, buff, 100, 1}, {2, 0, buff, 100, 1}};
+    std::set<int> places;
+    const Listener listener = EVENT_BUFF_CREATE.Add([&](int pos, const BuffEffectInfo& info) {
+      if (info.buffID == buff) places.insert(pos);
+    });
+    Fight();
+    EXPECT_EQ(places, c.places) << "target " << c.target;
+  }
+}
+
+TEST_F(Levels, TheFallenOfAnEarlierWaveStayDead) {
+  level.Enemys1ID = {monster, 0, 0, 0, monster};
+  level.Enemys2ID = {monster, 0, 0, 0, 0};
+  level.Enemys3ID = {0, 0, 0, 0, 0};
+  int wave = 0;
+  bool rose = false;
+  const Listener start = EVENT_BATTLE_START.Add([&](double) { ++wave; });
+  const Listener hit = EVENT_HERO_HEALTH.Add([&](const HeroHealthInfo&) {
+    if (wave < 2 || GlobleBattleState != Enum_Battlefield_Type::Start) return;
+    EVENT_HERO_REVIVE(10, 1);
+    const LHeroBattle* fallen = CurrentBattle().GetHeroByPosID(10);
+    rose |= !fallen->m_Die || fallen->IsDeadBody();
+  });
+  EXPECT_EQ(Fight().isWin, Enum_Result_Type::Victory);
+  EXPECT_EQ(wave, 2);
+  EXPECT_FALSE(rose);
 }
 
 TEST_F(Modes, SameSeedSameBattle) {
