@@ -5,10 +5,12 @@ void RegisterLoadScreens(UIManager& ui);
 void RegisterLoginScreens(UIManager& ui);
 void RegisterNoticeScreens(UIManager& ui);
 void RegisterQuitScreens(UIManager& ui);
+void RegisterTotalTops(UIManager& ui);
 
 void RegisterScreens(UIManager& ui) {
   RegisterLoadScreens(ui);
   RegisterLoginScreens(ui);
   RegisterNoticeScreens(ui);
   RegisterQuitScreens(ui);
+  RegisterTotalTops(ui);
 }

@@ -15,6 +15,13 @@ struct NPlayTeamInfoData {
   double lenth = 0;
 };
 
+// The open record of the rankings that show an answer of message 1400.
+struct RankingData {
+  std::vector<RankRecord> rankData;
+  int64_t myValue = 0;
+  std::function<void()> theCallBack;  // when the player closes it
+};
+
 // What a ranking lists and how.
 struct RankingList {
   std::vector<RankRecord> Rows;

@@ -9,6 +9,7 @@
 #include "Excels/Table.h"
 #include "Kit/Online.h"
 #include "Kit/ScreenTest.h"
+#include "UIScripts/Ranking.h"
 #include "server/Call.h"
 
 // Opens every screen that exists, as a player of some weeks meets it, with the practice server behind it. SHOTS=folder
@@ -32,6 +33,22 @@ std::function<std::any()> With(Data data) {
   return [data] { return std::any(data); };
 }
 
+// A ranking with the player on its second place.
+std::function<std::any()> Ranking(int rows) {
+  return [rows] {
+    RankingData data{.myValue = 1234567};
+    for (int i = 1; i <= rows; ++i) {
+      RankRecord row{.rank = i, .vip = i % 4, .level = 60 - i, .nickName = "星火" + std::to_string(i)};
+      row.rankValue = 1300000 - i * 12345;
+      row.head = 1000 + i;
+      if (i == 2) row.nickName = LDataManager::Instance().GetOwnName();
+      if (i % 3) row.heros = {{.heroId = 1001, .level = 40, .starLevel = 3, .qualityLevel = 5, .fc = 12345}};
+      data.rankData.push_back(row);
+    }
+    return std::any(data);
+  };
+}
+
 const std::vector<Exhibit> Exhibits = {
     {UISessionID::Alert, {}, [] { ShowToast("铂金不足"); }},
     {UISessionID::Alert, {}, [] { EVENT_MESSAGE_CHANGES(2, "恭喜玩家获得传说英雄！"); }, "Marquee"},
@@ -44,6 +61,8 @@ const std::vector<Exhibit> Exhibits = {
     {UISessionID::MessagesTypeOne, With(MessagesTypeOneData{"游戏有新版本，请更新后再来。", "退出游戏"})},
     {UISessionID::PromptTips, With(PromptTipsData{"材料不足，再去收集一些吧。", {}})},
     {UISessionID::PromptTips, With(PromptTipsData{"材料不足，再去收集一些吧。", [] {}}), {}, "PromptTips-button"},
+    {UISessionID::TotalForceTop, Ranking(12)},
+    {UISessionID::TotalStarTop, Ranking(3)},
 };
 
 class Gallery : public kit::OnlineTest {

@@ -21,6 +21,8 @@ class PlainCtrl : public Screen<PlainPanel> {
   using Screen::Screen;
   void OnPostLoad() override {
     ++Shown;
+    Listen(SomethingHappened, [] {});
+    Every(1, 1, [] {});
     if (OnLoad) OnLoad(*this);
   }
   void HideSession(const UICommonHandler* handler) override {
@@ -29,6 +31,7 @@ class PlainCtrl : public Screen<PlainPanel> {
   }
   std::string Word() const { return Data<std::string>(); }
   int Shown = 0;
+  static inline const Event<> SomethingHappened{"test"};
   static inline std::function<void(PlainCtrl&)> OnLoad;
   static inline std::function<void()> OnHide;
 };
@@ -195,7 +198,6 @@ TEST_F(UIManagerTest, WhileTheSpinnerTurnsTapsAreDroppedAndOtherRequestsWait) {
 }
 
 TEST_F(UIManagerTest, AHundredOpeningsLeaveNothingBehind) {
-  const Event<> event{"test"};
   PlainCtrl::OnLoad = [&](PlainCtrl& screen) { screen.m_View.Button.OnPress([] {}); };
   const auto openAndClose = [] {
     OpenWindow(UISessionID::AwardBox);
@@ -208,6 +210,7 @@ TEST_F(UIManagerTest, AHundredOpeningsLeaveNothingBehind) {
   for (int i = 0; i < 100; ++i) openAndClose();
   EXPECT_EQ(host::NodeCount(), nodes);
   EXPECT_EQ(host::TimerCount(), timers);
+  EXPECT_EQ(PlainCtrl::SomethingHappened.Count(), 0u);
 }
 
 }  // namespace
