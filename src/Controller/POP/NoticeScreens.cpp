@@ -70,7 +70,11 @@ class PromptTipsCtrl : public Screen<PromptTipsPanel> {
       Data<PromptTipsData>().callbackDothing();
       Close();
     });
-    if (!data.callbackDothing) After(3, [this] { Close(); });
+    if (!data.callbackDothing) {  // nothing to press: it stands in nobody's way
+      m_View.Back.SetActive(false);
+      m_View.m_TextShow.SetOffsets(230, 36, 32, 36);
+      After(3, [this] { Close(); });
+    }
     m_View.Housekeeper.SetScale(0.9);
     newObjectSetParent(LDataManager::Instance().GetLHousekeeperConfigByID(1).Head_Pic.at(4), m_View.Housekeeper);
   }

@@ -16,9 +16,10 @@ class AlertPanel : public UIView {
 class PromptTipsPanel : public UIView {
  public:
   void Start() override {
+    Back = Find("Back");
     m_TextShow = Find("Frame/Text");
     m_BtnDothing = Find("Frame/btnDothing");
     Housekeeper = Find("Frame/Housekeeper");
   }
-  Node m_TextShow, m_BtnDothing, Housekeeper;
+  Node Back, m_TextShow, m_BtnDothing, Housekeeper;
 };
