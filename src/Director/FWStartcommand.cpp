@@ -151,6 +151,7 @@ void FWStartcommand::ModuleLoadingComplete() {
 }
 
 void FWStartcommand::LoadingOver() {
+  LDataManager::Instance().PrintAllData();
   Log::Info("assets", UI().m_AssetDic.Count());
   GetMgr(mgr_name::ResManager).EndPreload();
   CloseWindow(UISessionID::Loading);

@@ -87,7 +87,7 @@ void LLoginEnter::WaitForRequestAfterLogin(const host::Json& credential) {
 
 void LLoginEnter::LeaveGame(bool isChange) {
   ++m_Login;
-  if (TheUI().IsShownScene(UISessionID::BattleUI)) CurrentBattle().LeaveBattle();
+  if (FWFacade::Instance().FindMgr(mgr_name::CurrentBattleMode)) CurrentBattle().LeaveBattle();
   TheUI().HideAllShownSessions();
   if (!isChange && IsRumel() && host::TheSdk()) host::TheSdk()->Logout();
   NetworkManager::Instance().RemoveSocket();

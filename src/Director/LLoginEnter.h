@@ -10,7 +10,8 @@ class LLoginEnter {
  public:
   static LLoginEnter& Instance();
   void Login();
-  // The screens' half of a logout, then the login again. `isChange`: the SDK itself changed the account.
+  // The upper half of a logout: battle, screens, connection and timers end, and the login begins again. `isChange`: the
+  // SDK itself changed the account.
   void LeaveGame(bool isChange);
 
  private:

@@ -157,6 +157,7 @@ void NetworkManager::OnSocketEvent(int event) {
       CloseShown(UISessionID::Load);
       if (!m_Reconnecting) m_ReconnectionCount = 0;
       StopAllTimer();
+      LDataManager::Instance().PrintAllData();
       LoseAnswers();
       break;
     case host::socket::Closed:

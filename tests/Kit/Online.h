@@ -26,7 +26,10 @@ class OnlineTest : public GameTest {
     settings.ErrorReportUrl = "";
     settings.OrderUrl = web + "/order";
   }
-  ~OnlineTest() override { LDataManager::Instance().LeaveGame(); }
+  ~OnlineTest() override {
+    LDataManager::Instance().LeaveGame();
+    FWFacade::Instance().RemoveAllMgr();
+  }
 
   void StartServer() {
     m_Server = std::make_unique<practice::Server>(m_Players.Path() + "/players.db", m_GamePort, m_WebPort);

@@ -1,7 +1,10 @@
 // From the icon to the game, on the maker's own channel and with a channel's SDK.
 #include <gmock/gmock.h>
 
+#include "Battle/LBattlePVE.h"
 #include "Data/LDataManager.h"
+#include "EventSystem/BattleEvents.h"
+#include "Excels/LevelTables.h"
 #include "Host/Storage.h"
 #include "Kit/Online.h"
 #include "Pay/LPayManager.h"
@@ -173,4 +176,19 @@ TEST_F(EntryTest, AnOrderReachesTheSdkOnlyWhenItIsWhole) {
   EXPECT_EQ(sdk->Orders[0].at("productId"), "product");
   EXPECT_TRUE(paid);
   TakeErrors();
+}
+
+TEST_F(EntryTest, ALogoutInABattleEndsIt) {
+  Enter();
+  LDataManager& data = LDataManager::Instance();
+  data.SetNewLevel(10101);
+  LBattlePVE::Instance().InitData(data.GetLevelConfigByID(10101), std::map<int, int>{{1, 1001}},
+                                  [](const auto&) { ADD_FAILURE(); });
+  int finished = 0;
+  const Listener finish = EVENT_BATTLE_FINISH.Add([&] { ++finished; });
+  Advance(1);
+  data.LeaveGame();
+  EXPECT_EQ(finished, 1);
+  EXPECT_EQ(host::TimeScale(), 1);
+  EnterAgain();
 }
