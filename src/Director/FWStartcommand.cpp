@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <memory>
 
+#include "Battle/LBattlePVPDuobao.h"
+#include "Battle/LBattlePVPFromPVE.h"
+#include "Battle/LBattleZCFromPVE.h"
 #include "Common/PopupData.h"
 #include "Common/UISessionID.h"
 #include "Controller/Load/LoadingCtrl.h"
@@ -66,6 +69,10 @@ void FWStartcommand::RegisterManagers() {
   facade.AddMgr(mgr_name::UI_MGR, std::make_shared<UIManager>());
   facade.AddMgr(mgr_name::SoundManager, std::make_shared<LSoundManager>());
   facade.AddMgr(mgr_name::PrefabManager, std::make_shared<LPrefabManager>());
+  facade.AddMgr(mgr_name::PVE, LBattlePVE::Instance().shared_from_this());
+  facade.AddMgr(mgr_name::PVPFromPVE, LBattlePVPFromPVE::Instance().shared_from_this());
+  facade.AddMgr(mgr_name::ZCFromPVE, LBattleZCFromPVE::Instance().shared_from_this());
+  facade.AddMgr(mgr_name::PVP_DUOBAO, LBattlePVPDuobao::Instance().shared_from_this());
   facade.AddMgr(mgr_name::ObjPool, std::make_shared<ObjectPoolManager>());
   RegisterScreens(UI());
 }
