@@ -5,6 +5,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "Common/UISessionID.h"
@@ -82,8 +83,18 @@ class UISession : public std::enable_shared_from_this<UISession> {
   template <typename Record>
   const Record& Data() const {
     static const Record none{};
-    const auto* record = std::any_cast<Record>(&sessionData.data);
-    return record ? *record : none;
+    if (!sessionData.data.has_value()) return none;
+    if (const auto* record = std::any_cast<Record>(&sessionData.data)) return *record;
+    throw host::GameError("opened with a record of another kind: " + std::string(GetSessionId()));
+  }
+
+  // For what another screen, a story or a battle calls back later: the controller lives until that is gone.
+  //   OpenWindow(UISessionID::Dialog, DialogData{…, .callbackDothing = Kept([this] { Buy(); })});
+  template <typename Action>
+  auto Kept(Action action) {
+    return [self = shared_from_this(), action = std::move(action)](auto&&... values) {
+      return action(std::forward<decltype(values)>(values)...);
+    };
   }
 
   // All of these end with the hide.
