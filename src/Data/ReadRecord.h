@@ -98,11 +98,8 @@ template <HasColumns Record>
 void ReadRecord(const google::protobuf::Message& message, Record& record) {
   static FieldReaders readers = [] {
     FieldReaders made;
-    const Record sample{};
-    EachColumn<Record>([&]<typename Value>(const Column<Record, Value>& column) {
-      const auto* member = reinterpret_cast<const char*>(&(sample.*column.Member));
-      made.Add(column.Name, static_cast<size_t>(member - reinterpret_cast<const char*>(&sample)),
-               &detail::Field<Value>::Read);
+    EachColumn<Record>([&]<typename Value>(std::string_view name, size_t offset) {
+      made.Add(name, offset, &detail::Field<Value>::Read);
     });
     return made;
   }();

@@ -3,7 +3,7 @@
 
 namespace detail {
 
-constexpr int WidestGap = 12;  // lines between two columns: a comment, a blank
+constexpr int WidestGap = 30;  // lines from one column to the next: no comment between them is that long
 
 template <typename Owner, int Line, int Last, typename Action>
 void EachColumnFrom(const Action& action) {
@@ -19,10 +19,17 @@ void EachColumnFrom(const Action& action) {
 
 }  // namespace detail
 
-// Hands each column of a row or record to the action, in their order.
+// Hands each column of a row or record to the action, in their order: action.operator()<Value>(name, offset), where
+// the offset is the value's place in its owner.
 template <typename Owner, typename Action>
 void EachColumn(const Action& action) {
-  detail::EachColumnFrom<Owner, Owner::FirstLine, Owner::FirstLine + detail::WidestGap>(action);
+  const Owner sample{};
+  const auto handOn = [&]<typename Value>(const Column<Owner, Value>& column) {
+    const auto* member = reinterpret_cast<const char*>(&(sample.*column.Member));
+    action.template operator()<Value>(column.Name,
+                                      static_cast<size_t>(member - reinterpret_cast<const char*>(&sample)));
+  };
+  detail::EachColumnFrom<Owner, Owner::FirstLine, Owner::FirstLine + detail::WidestGap>(handOn);
 }
 
 template <typename Type>

@@ -76,11 +76,8 @@ template <typename Owner>
 const ColumnReaders& ReadersOf() {
   static const ColumnReaders readers = [] {
     ColumnReaders made;
-    const Owner sample{};
-    EachColumn<Owner>([&]<typename Value>(const Column<Owner, Value>& column) {
-      const auto* member = reinterpret_cast<const char*>(&(sample.*column.Member));
-      made.Add(column.Name, static_cast<size_t>(member - reinterpret_cast<const char*>(&sample)), &ReadValue<Value>);
-    });
+    EachColumn<Owner>(
+        [&]<typename Value>(std::string_view name, size_t offset) { made.Add(name, offset, &ReadValue<Value>); });
     return made;
   }();
   return readers;
