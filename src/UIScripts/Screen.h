@@ -69,8 +69,7 @@ class ScreenBase : public UISession {
   void OnTap(host::Node button, std::function<void()> action);
   bool Opened() const { return m_PanelAniFinish; }
   void CloseOn(host::Node button, std::function<void()> before = {});  // a pop-up's background: sound, close
-  void LeaveOn(host::Node button,
-               std::function<void()> before = {});  // a full screen's leave button: sound, close, back
+  void LeaveOn(host::Node button, std::function<void()> before = {});  // a screen's leave button: sound, close, back
   void Close();
 
   // --- Items ---

@@ -34,6 +34,7 @@ class RequestTest : public kit::ScreenTest {
     TheUI().Register<BoxCtrl>(UISessionID::LocalLoad);
     SendToServer = [this](int key, std::string body, MessageCallback callback) {
       m_Key = key;
+      ++m_Sent;
       ASSERT_TRUE(m_Request.ParseFromString(body));
       m_Answer = std::move(callback);
     };
@@ -51,7 +52,7 @@ class RequestTest : public kit::ScreenTest {
     return {0, answer.SerializeAsString()};
   }
 
-  int m_Key = 0;
+  int m_Key = 0, m_Sent = 0;
   tutorial::TakePreciousBoxRequest m_Request;
   MessageCallback m_Answer;
   std::shared_ptr<BoxCtrl> m_Box;
@@ -64,6 +65,15 @@ TEST_F(RequestTest, GoesOutBehindTheSpinnerAndComesBackDecoded) {
   m_Answer(Items(3));
   EXPECT_FALSE(TheUI().IsShownScene(UISessionID::Load));
   EXPECT_EQ(m_Box->Taken, 3);
+}
+
+TEST_F(RequestTest, ASecondTapSendsNothing) {
+  Press(m_Box->m_View.Button);
+  m_Answer(Items(0));
+  Advance(0.5);
+  EXPECT_EQ(m_Sent, 1);
+  Press(m_Box->m_View.Button);
+  EXPECT_EQ(m_Sent, 2);
 }
 
 TEST_F(RequestTest, ARefusalIsShownAndChangesNothing) {
