@@ -9,24 +9,32 @@ constexpr size_t SkillCount = 50;  // what the groups of effects stay below
 // Takes from a widget what its last user gave it.
 void Strip(std::string_view group, host::Node object) {
   if (group == "ColorTest") {
-    for (host::Node label : object.Children()) {
-      label.SetText("");
-      label.SetAlpha(0);
+    for (const host::Node kind : object.Children()) {
+      for (host::Node label : kind.Children()) {
+        label.SetText("");
+        label.SetOpacity(0);
+      }
     }
-  } else if (group == "Item" || group == "ItemWithCount") {
-    host::Node button = object.Find("Button");
-    button.ClearHook();
-    button.OnPress({});
-    object.Find(group == "Item" ? "Quality" : "imgBack").ResetPicture();
-    object.Find(group == "Item" ? "Body/Icon" : "eq/Item").ResetPicture();
-  } else if (group == "SquareCard") {
-    object.SetInLayout(false);
-    host::Node button = object.Find("But");
-    button.ClearHook();
-    button.OnPress({});
-    object.Find("Quality").ResetPicture();
-    object.Find("Body/Icon").ResetPicture();
+    return;
   }
+  struct Widget {
+    const char *Button, *Frame, *Icon;
+  };
+  static const std::map<std::string_view, Widget> widgets = {{"Item", {"Button", "Quality", "Body/Icon"}},
+                                                             {"ItemWithCount", {"Button", "imgBack", "eq/Item"}},
+                                                             {"SquareCard", {"But", "Quality", "Body/Icon"}}};
+  const auto widget = widgets.find(group);
+  if (widget == widgets.end()) return;
+  host::Node button = object.Find(widget->second.Button);
+  button.ClearHook();
+  button.OnPress({});
+  button.SetEnabled(true);
+  object.Find(widget->second.Frame).ResetPicture();
+  object.Find(widget->second.Icon).ResetPicture();
+  object.SetMaterial("");
+  object.SetInLayout(true);
+  if (group == "SquareCard")
+    for (const char* mark : {"Blood", "Exp", "Determine", "Choice"}) object.Find(mark).SetOpacity(0);
 }
 
 }  // namespace
@@ -68,35 +76,7 @@ void ObjectPoolManager::PutObjInPoolBaseCount(std::string_view group, std::strin
   parked.Objects.erase(parked.Objects.begin());
 }
 
-void ObjectPoolManager::DestroyNotUseObj(std::string_view group, std::string_view tag) {
-  auto& objects = GetObjGroup(group).Objects;
-  if (objects.size() < SkillCount) return;
-  const auto found = std::ranges::find(objects, tag, &Parked::Tag);
-  if (found == objects.end()) return;
-  found->Object.Destroy();
-  objects.erase(found);
-}
-
 size_t ObjectPoolManager::Count(std::string_view group) const {
   const auto found = m_Groups.find(group);
   return found == m_Groups.end() ? 0 : found->second.Objects.size();
-}
-
-host::Node ObjectPool::GetObj() {
-  for (Entry& entry : m_List) {
-    if (entry.Use) continue;
-    entry.Use = true;
-    return entry.Obj;
-  }
-  return m_List.emplace_back(true, m_Prefab.Create()).Obj;
-}
-
-void ObjectPool::Recover(host::Node object) {
-  const auto found = std::ranges::find(m_List, object, &Entry::Obj);
-  if (found != m_List.end()) found->Use = false;
-}
-
-void ObjectPool::Clear() {
-  for (Entry& entry : m_List) entry.Obj.Destroy();
-  m_List.clear();
 }

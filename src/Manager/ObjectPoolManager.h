@@ -20,7 +20,6 @@ class ObjectPoolManager {
   void PutObjsInGroup(std::string_view group, std::string_view tag, host::Node object);
   // The same for effects: the group keeps less than 50 and lets the oldest go.
   void PutObjInPoolBaseCount(std::string_view group, std::string_view tag, host::Node object);
-  void DestroyNotUseObj(std::string_view group, std::string_view tag);  // the oldest of that tag, if the group is full
   size_t Count(std::string_view group) const;
 
  private:
@@ -37,22 +36,4 @@ class ObjectPoolManager {
 
   host::Node m_Root;
   std::map<std::string, Group, std::less<>> m_Groups;
-};
-
-// Instances of one template that are handed out and come back, staying where they are.
-class ObjectPool {
- public:
-  explicit ObjectPool(host::Template form) : m_Prefab(std::move(form)) {}
-  virtual ~ObjectPool() = default;
-  host::Node GetObj();
-  void Recover(host::Node object);
-  void Clear();
-
- private:
-  struct Entry {
-    bool Use;
-    host::Node Obj;
-  };
-  host::Template m_Prefab;
-  std::vector<Entry> m_List;
 };
