@@ -22,11 +22,23 @@ inline constexpr const char* Round3 = "Round3";
 
 // Whom an entrance buff reaches; Forward and Back are the rows.
 enum class Enum_Entrance_Buff_Target {
-  All = 0, Own_All = 1, Own_Forward = 2, Own_Back = 3, Enemy_All = 4, Enemy_Forward = 5, Enemy_Back = 6
+  All = 0,
+  Own_All = 1,
+  Own_Forward = 2,
+  Own_Back = 3,
+  Enemy_All = 4,
+  Enemy_Forward = 5,
+  Enemy_Back = 6
 };
 
 // Phase of a running skill.
-enum class Enum_Skill_State { State_Spell = 1, State_Attack = 2, State_Recover = 3, State_Completed = 4, State_Breaked = 5 };
+enum class Enum_Skill_State {
+  State_Spell = 1,
+  State_Attack = 2,
+  State_Recover = 3,
+  State_Completed = 4,
+  State_Breaked = 5
+};
 
 // What a bullet does; HurtOrCure heals its own side and damages the other.
 enum class Enum_Skill_AttackType { None = 0, Hurt = 1, Cure = 2, HurtOrCure = 3 };
@@ -44,16 +56,16 @@ enum class Enum_AttributeType {
   PhysicalAttack = 1,
   DefensePhysicalVest = 2,  // armour
   MagicAttack = 3,
-  DefenseMagicVest = 4,     // magic resistance
+  DefenseMagicVest = 4,  // magic resistance
   MaxHealth = 5,
   Restore = 6,
   MaxEnergy = 7,
   CritProbability = 8,
   HitProbability = 9,
   DodgeProbability = 10,
-  Treatment = 11,           // healing
+  Treatment = 11,  // healing
   CritHurt = 12,
-  HurtProbability = 13,     // damage rate
+  HurtProbability = 13,  // damage rate
   AvoidHurtProbability = 14,
   ActionForceObtainSpeed = 15,
   IgnorePhysicalDefence = 16,
@@ -76,9 +88,18 @@ enum class Enum_Buff_Type { None = 0, Benefit = 1, Debuff = 2 };
 
 // Rows of the attribute arrows.
 enum class Enum_PropertyBuff_ID {
-  Attack_Add = 100000, Attack_Subtract = 100001, PhysicsDefence_Add = 100002, PhysicsDefence_Subtract = 100003,
-  MagicDefence_Add = 100004, MagicDefence_Subtract = 100005, HitRate_Add = 100006, HitRate_Subtract = 100007,
-  Cure_Add = 100008, Cure_Subtract = 100009, Speed_Add = 100010, Speed_Subtract = 100011
+  Attack_Add = 100000,
+  Attack_Subtract = 100001,
+  PhysicsDefence_Add = 100002,
+  PhysicsDefence_Subtract = 100003,
+  MagicDefence_Add = 100004,
+  MagicDefence_Subtract = 100005,
+  HitRate_Add = 100006,
+  HitRate_Subtract = 100007,
+  Cure_Add = 100008,
+  Cure_Subtract = 100009,
+  Speed_Add = 100010,
+  Speed_Subtract = 100011
 };
 
 // Outcome of a battle. Reneging: the player left the tower's fight.
@@ -89,7 +110,15 @@ enum class Enum_Battlefield_Type { Start, Stop, Over };
 
 // What a hero's state machine is asked to do.
 enum class Enum_ResponseAction {
-  ToIdle, ToSpell, ToAttack, ToBreak, ToPeace, ToDie, ToDeadBody, CompleteSkill, HeroHurt
+  ToIdle,
+  ToSpell,
+  ToAttack,
+  ToBreak,
+  ToPeace,
+  ToDie,
+  ToDeadBody,
+  CompleteSkill,
+  HeroHurt
 };
 
 // Knock-back between two skills.
@@ -104,7 +133,7 @@ enum class Enum_Buff_Effect_Type {
   ProportionHurt = 4,
   Dizziness = 5,  // stun
   Stone = 6,
-  BanMagic = 7,   // silence
+  BanMagic = 7,  // silence
   PhysicalShield = 8,
   MagicShield = 9,
   HurtAbsorbShield = 10,
@@ -116,7 +145,7 @@ enum class Enum_Buff_Effect_Type {
   HurtRelationEnergyShield = 16,
   ReduceHurt = 17,
   PhysicalVampire = 18,
-  TheftFC = 19,   // attack theft
+  TheftFC = 19,  // attack theft
   ChangeSheep = 20,
   NotDie = 21,
   NotRestore = 22,
@@ -128,12 +157,12 @@ enum class Enum_Buff_Effect_Type {
 };
 
 enum class Enum_Skill_Type {
-  Super = 1,    // ultimate
+  Super = 1,  // ultimate
   Special = 2,
   Normal = 3,
   PassiveBuff = 4,
   Trigger = 5,
-  Halo = 6,     // aura
+  Halo = 6,  // aura
   Reinforce = 7,
   ReinforceBuff = 8,
 };
@@ -141,7 +170,12 @@ enum class Enum_Skill_Type {
 enum class Enum_Skill_Trigger_Type { Button = 1, Auto = 2 };
 
 enum class Enum_SkillTrigger_Event {
-  ZeroHealth = 1, HurtCount = 2, SPFull = 3, BeHitRandom = 4, SelfDead = 5, DelayTime = 6
+  ZeroHealth = 1,
+  HurtCount = 2,
+  SPFull = 3,
+  BeHitRandom = 4,
+  SelfDead = 5,
+  DelayTime = 6
 };
 
 // Gem set effects that act in battle.
@@ -179,13 +213,13 @@ inline constexpr int g_KillSkillTypeEffectID = 10104022;
 inline constexpr int g_PvPBgResId = 50100010;
 inline constexpr int g_EffectPosID = 100;  // the place of effects that belong to the scene
 
-inline constexpr double g_DelayTimeToAddEnergy = 0.5;   // seconds from a hit or a cast to the energy that it earns
-inline constexpr double g_HealthEffectInterval = 0.2;   // least seconds between two floating numbers of one hero
+inline constexpr double g_DelayTimeToAddEnergy = 0.5;  // seconds from a hit or a cast to the energy that it earns
+inline constexpr double g_HealthEffectInterval = 0.2;  // least seconds between two floating numbers of one hero
 
 // ---- State that all heroes of a battle share ----
 
 inline Enum_Battlefield_Type GlobleBattleState = Enum_Battlefield_Type::Over;
-inline bool attackFreeze = false;        // an attack other than an ultimate holds the battlefield
-inline int g_KillSkillCount_Own = 0;     // ultimates in their black screen, of either side
+inline bool attackFreeze = false;     // an attack other than an ultimate holds the battlefield
+inline int g_KillSkillCount_Own = 0;  // ultimates in their black screen, of either side
 inline int g_KillSkillCount_Own1 = 0;
-inline int g_BlackScreenHeroPos = 0;     // position whose ultimate darkens the screen, 0 none
+inline int g_BlackScreenHeroPos = 0;  // position whose ultimate darkens the screen, 0 none

@@ -37,7 +37,7 @@ struct AttackerSnapshot {
   double IgnorePD = 0;
   double IgnoreMD = 0;
   double Treatment = 0;
-  int skillProperty = 0;   // element
+  int skillProperty = 0;  // element
 };
 
 struct TargetSnapshot {
@@ -104,7 +104,7 @@ struct BattleResultData {
   std::string reportSteps;                             // empty unless the mode records
   int oldStar = 0;                                     // campaign: stars before, and of this battle
   int star = 0;
-  HPEnergyInfo hpEnergyInfo;                           // tower and snatch: what is left of everybody
-  int durationTime = 0;                                // and the seconds of the fight
+  HPEnergyInfo hpEnergyInfo;  // tower and snatch: what is left of everybody
+  int durationTime = 0;       // and the seconds of the fight
 };
 using BattleResultCallback = std::function<void(const BattleResultData&)>;

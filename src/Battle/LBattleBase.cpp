@@ -9,7 +9,6 @@
 
 namespace {
 // Asked thousands of times in a second of battle, so it is kept beside the facade's slot.
-std::weak_ptr<LBattleBase> g_Owner;
 LBattleBase* g_Current = nullptr;
 }  // namespace
 

@@ -37,9 +37,9 @@ class LBattleBase : public std::enable_shared_from_this<LBattleBase> {
   // Ends a battle in progress without a result, as the logout needs it; also while it loads.
   virtual void LeaveBattle() {}
   // What only a battle in waves knows.
-  virtual bool IsFirstSpell(int /*pos*/) { return false; }              // the first charge of the wave; asking counts
+  virtual bool IsFirstSpell(int /*pos*/) { return false; }  // the first charge of the wave; asking counts
   virtual double GetActionPointsOnStartByPos(int /*pos*/) const { return 0; }  // the share with which it starts
-  virtual bool IsFreezeing() const { return false; }                    // an attack's freeze runs
+  virtual bool IsFreezeing() const { return false; }                           // an attack's freeze runs
 
   // ---- Freeze, pause and time ----
   void SetGlobleFreeze(int change);  // +1 and -1 in pairs
@@ -47,7 +47,9 @@ class LBattleBase : public std::enable_shared_from_this<LBattleBase> {
   void UpdateTimeScale();
   void SetAutoFight(bool on);
   void NotifyHeroAutoFight();
-  void SetCallbackOnCloseBattle(std::function<void(Enum_Result_Type)> action) { m_CallbackOnCloseBattle = std::move(action); }
+  void SetCallbackOnCloseBattle(std::function<void(Enum_Result_Type)> action) {
+    m_CallbackOnCloseBattle = std::move(action);
+  }
 
   bool GlobleBattlePause = false;  // by the player or the guide
   int GlobleFreeze = 0;            // ultimates that stop the whole battle
@@ -75,7 +77,8 @@ class LBattleBase : public std::enable_shared_from_this<LBattleBase> {
   std::array<std::shared_ptr<LHeroBattle>, Places + 1> m_Heros;  // by position; the first stays empty
 
   // ---- Formulas ----
-  std::vector<TargetHurts> CountTargetsDamages(const AttackerSnapshot& attacker, const std::vector<TargetSnapshot>& targets);
+  std::vector<TargetHurts> CountTargetsDamages(const AttackerSnapshot& attacker,
+                                               const std::vector<TargetSnapshot>& targets);
   SkillDamage CountSkillDamage(const AttackerSnapshot& attacker, const TargetSnapshot& target) const;
   // Chances in percent, held between the bounds of the constants.
   static double HitChance(const HitSnapshot& attacker, double hurtHit, const HitSnapshot& target);
@@ -86,9 +89,13 @@ class LBattleBase : public std::enable_shared_from_this<LBattleBase> {
                         int targetLV);
   static int SkillAdditionalBuffFinallyLV(int baseLV, int bulletLV) { return baseLV + bulletLV - 1; }
   template <typename Row>
-  static double SkillHurtAddition(const Row& row, int lv) { return row.HurtGrowBase + (lv - 1) * row.HurtGrowUp; }
+  static double SkillHurtAddition(const Row& row, int lv) {
+    return row.HurtGrowBase + (lv - 1) * row.HurtGrowUp;
+  }
   template <typename Row>
-  static double SkillCureAddition(const Row& row, int lv) { return row.CureGrowBase + (lv - 1) * row.CureGrowUp; }
+  static double SkillCureAddition(const Row& row, int lv) {
+    return row.CureGrowBase + (lv - 1) * row.CureGrowUp;
+  }
   static Enum_Break_Level CountSkillBreak(int attackerSkill, int receiverSkill);
   static double RewardOnHeroDamage(double damage, double maxHealth, double extraShare);
   static void RewardOnKill(LHeroBattle& killer);
@@ -124,7 +131,7 @@ class LBattleBase : public std::enable_shared_from_this<LBattleBase> {
 
   std::array<std::vector<AuraBuffEntry>, Places + 1> m_AuraBuffs;  // by the position of the hero that has them
   std::vector<int> m_HeroDatas;  // places of the report's heroes, in the order in which they were built
-  bool m_HeroSteps = false;                                       // the mode records a report
+  bool m_HeroSteps = false;      // the mode records a report
   std::function<void(Enum_Result_Type)> m_CallbackOnCloseBattle;
 
  private:

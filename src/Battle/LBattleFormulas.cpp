@@ -82,16 +82,15 @@ SkillDamage LBattleBase::CountHurt(const AttackerSnapshot& attacker, const Targe
 
   const double attack = physical ? attacker.PA : attacker.MA;
   const double defence = physical ? target.ARM - attacker.IgnorePD : target.MR - attacker.IgnoreMD;
-  const double base = bullet.HurtModulus / 100.0 * std::pow(attack, constants.damage_coefficient_1) /
-                          (attack + std::max(defence, 0.0) * constants.damage_coefficient_2 +
-                           constants.damage_coefficient_3) +
-                      SkillHurtAddition(bullet, attacker.skillLV);
-  const double amount =
-      base * (1 + attacker.HurtProbability - target.AvoidHurtProbability + extra) + bullet.HurtFixed;
+  const double base =
+      bullet.HurtModulus / 100.0 * std::pow(attack, constants.damage_coefficient_1) /
+          (attack + std::max(defence, 0.0) * constants.damage_coefficient_2 + constants.damage_coefficient_3) +
+      SkillHurtAddition(bullet, attacker.skillLV);
+  const double amount = base * (1 + attacker.HurtProbability - target.AvoidHurtProbability + extra) + bullet.HurtFixed;
   SkillDamage result{std::max(amount, static_cast<double>(attacker.m_LV)), RollPerMille(CritChance(attacker, target))};
   if (result.isCrit && to)
-    result.damage *= constants.damage_cri_coefficient + bullet.CritHurt + attacker.CritHurt -
-                     to->GetSubtractDamageOnBeCrit();
+    result.damage *=
+        constants.damage_cri_coefficient + bullet.CritHurt + attacker.CritHurt - to->GetSubtractDamageOnBeCrit();
   return result;
 }
 
@@ -107,12 +106,15 @@ double LBattleBase::CountCure(const AttackerSnapshot& attacker, const TargetSnap
 
 SkillDamage LBattleBase::CountSkillDamage(const AttackerSnapshot& attacker, const TargetSnapshot& target) const {
   switch (static_cast<Enum_Skill_AttackType>(attacker.bulletCfg->AttackType)) {
-    case Enum_Skill_AttackType::Hurt: return CountHurt(attacker, target);
-    case Enum_Skill_AttackType::Cure: return {-CountCure(attacker, target), false};
+    case Enum_Skill_AttackType::Hurt:
+      return CountHurt(attacker, target);
+    case Enum_Skill_AttackType::Cure:
+      return {-CountCure(attacker, target), false};
     case Enum_Skill_AttackType::HurtOrCure:
       if (IsSameTeamByPos(attacker.m_PosID, target.posID)) return {-CountCure(attacker, target), false};
       return CountHurt(attacker, target);
-    default: return {};
+    default:
+      return {};
   }
 }
 
@@ -149,8 +151,8 @@ void LBattleBase::ConvertDamage(int attackerPos, const std::vector<double>& dama
   });
 }
 
-bool LBattleBase::IsAddBuff(int condition, int conditionParam, const LHeroBattleBase& attacker, int baseLV, int bulletLV,
-                            int targetLV) {
+bool LBattleBase::IsAddBuff(int condition, int conditionParam, const LHeroBattleBase& attacker, int baseLV,
+                            int bulletLV, int targetLV) {
   constexpr int SkillLearned = 1;
   if (condition == SkillLearned && attacker.GetSkillLVBySkillID(conditionParam) == 0) return false;
   return static_cast<double>(host::Random(1, 100)) <= BuffChance(baseLV, bulletLV, targetLV);
@@ -168,8 +170,10 @@ Enum_Break_Level LBattleBase::CountSkillBreak(int attackerSkill, int receiverSki
     return Enum_Break_Level::None;
   }
   const LDataManager& data = LDataManager::Instance();
-  const double value = (data.GetSkillConfigByID(attackerSkill).UnEndure_Value -
-                        data.GetSkillConfigByID(receiverSkill).Endure_Value) / 10 + 5;
+  const double value =
+      (data.GetSkillConfigByID(attackerSkill).UnEndure_Value - data.GetSkillConfigByID(receiverSkill).Endure_Value) /
+          10 +
+      5;
   if (value > 5) return Enum_Break_Level::HighLevel;
   return value > 1 ? Enum_Break_Level::LowLevel : Enum_Break_Level::None;
 }

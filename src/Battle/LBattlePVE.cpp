@@ -70,9 +70,12 @@ void LBattlePVE::OnHeroDead(int pos) {
 
 void LBattlePVE::EndWave(bool won) {
   OnBattleStop();
-  if (!won) CloseLevelBattle(Enum_Result_Type::Failure);
-  else if (m_Round >= m_MaxRound) CloseLevelBattle(Enum_Result_Type::Victory);
-  else EVENT_CREATE_NEXT_BATTLE();
+  if (!won)
+    CloseLevelBattle(Enum_Result_Type::Failure);
+  else if (m_Round >= m_MaxRound)
+    CloseLevelBattle(Enum_Result_Type::Victory);
+  else
+    EVENT_CREATE_NEXT_BATTLE();
 }
 
 void LBattlePVE::OnBattleStop() {
@@ -93,15 +96,13 @@ void LBattlePVE::OnBattleStop() {
 }
 
 void LBattlePVE::OnBattleNext() {
-  if (!m_BattleWave) return;
+  if (!m_BattleWave || !m_BattleGotResult) return;  // a second tap must not skip a wave
   for (int pos = 1; pos <= 5; ++pos)
     if (LHeroBattle* hero = GetHeroByPosID(pos)) hero->RewardOnWonStage();
   StartBattle();
 }
 
-void LBattlePVE::OnBattlePause() {
-  GlobleBattlePause ? m_TimeOutTimer.Pause() : m_TimeOutTimer.Resume();
-}
+void LBattlePVE::OnBattlePause() { GlobleBattlePause ? m_TimeOutTimer.Pause() : m_TimeOutTimer.Resume(); }
 
 void LBattlePVE::OnHalfwayQuit() {
   if (!m_BattleWave) return;
@@ -122,9 +123,7 @@ int LBattlePVE::GetBgImgId() const {
   return m_LevelCfg ? m_LevelCfg->BGRes.at(m_Round - 1) : m_LevelTypeCfg->BackgroundRes;
 }
 
-int LBattlePVE::GetBgMusicId() const {
-  return m_LevelCfg ? m_LevelCfg->Music.at(m_Round - 1) : m_LevelTypeCfg->Music;
-}
+int LBattlePVE::GetBgMusicId() const { return m_LevelCfg ? m_LevelCfg->Music.at(m_Round - 1) : m_LevelTypeCfg->Music; }
 
 // ---- The end ----
 
@@ -167,7 +166,8 @@ void LBattlePVE::FillResult(BattleResultData& result) const {
   if (!m_LevelCfg) return;
   if (result.isWin == Enum_Result_Type::Victory) result.star = CalculateStar();
   if (m_LevelCfg->Type == static_cast<int>(LevelType::WorldBoss)) return;
-  if (const auto* progress = LDataManager::Instance().GetCheckpointData(m_LevelCfg->Id)) result.oldStar = progress->flag;
+  if (const auto* progress = LDataManager::Instance().GetCheckpointData(m_LevelCfg->Id))
+    result.oldStar = progress->flag;
 }
 
 int LBattlePVE::CalculateStar() const {
@@ -177,14 +177,17 @@ int LBattlePVE::CalculateStar() const {
 bool LBattlePVE::EarnsStar(const StarCondition& condition) const {
   enum Kind { Always = 1, Deaths = 2, Time = 3, Aptitude = 4 };
   switch (condition.Kind) {
-    case Always: return true;
-    case Deaths: return condition.Value >= m_DieCount;
-    case Time: return condition.Value / 1000.0 >= m_TimeDuration;
+    case Always:
+      return true;
+    case Deaths:
+      return condition.Value >= m_DieCount;
+    case Time:
+      return condition.Value / 1000.0 >= m_TimeDuration;
     case Aptitude:
-      return condition.Value >= std::count_if(m_Heros.begin() + 1, m_Heros.begin() + 6, [](const auto& hero) {
-        return hero && hero->m_CardCfg.Aptitude > 1;
-      });
-    default: return false;
+      return condition.Value >= std::count_if(m_Heros.begin() + 1, m_Heros.begin() + 6,
+                                              [](const auto& hero) { return hero && hero->m_CardCfg.Aptitude > 1; });
+    default:
+      return false;
   }
 }
 

@@ -21,7 +21,8 @@ class LBattlePVE : public LBattleBase {
   // Own heroes by place, 1 to 5. The callback gets the result once, after the end effect.
   void InitData(const LLevelConfig& level, const std::map<int, int>& heroes, BattleResultCallback onResult);
   // The guide's first battle: own heroes with the numbers of its table.
-  void InitData(const LLevelConfig& level, const std::map<int, LGuideHeroConfig>& heroes, BattleResultCallback onResult);
+  void InitData(const LLevelConfig& level, const std::map<int, LGuideHeroConfig>& heroes,
+                BattleResultCallback onResult);
 
   void LeaveBattle() override;
   bool IsInProgress() const { return m_InProgress; }  // from InitData to the result
@@ -36,10 +37,10 @@ class LBattlePVE : public LBattleBase {
 
  protected:
   // ---- What the modes do in their own way ----
-  virtual void InitEmbattle();                          // asks the view for the scene
-  virtual void SetUpHero(LHeroBattle& /*hero*/) {}      // a hero has been built
-  virtual void OnHerosCreated(const CreateHeroInfo&) {} // the view has built them
-  virtual void SetBuffByFireBefore();                   // buffs that a wave starts with
+  virtual void InitEmbattle();                           // asks the view for the scene
+  virtual void SetUpHero(LHeroBattle& /*hero*/) {}       // a hero has been built
+  virtual void OnHerosCreated(const CreateHeroInfo&) {}  // the view has built them
+  virtual void SetBuffByFireBefore();                    // buffs that a wave starts with
   virtual int GetBgImgId() const;
   virtual int GetBgMusicId() const;
   virtual Enum_Result_Type ResultOfQuit() const { return Enum_Result_Type::Failure; }
@@ -53,9 +54,9 @@ class LBattlePVE : public LBattleBase {
 
   const LLevelConfig* m_LevelCfg = nullptr;  // none for battles without a level
   const LLevelTypeConfig* m_LevelTypeCfg = nullptr;
-  std::map<int, int> m_SaveHeroList;                       // own places and their heroes
-  std::vector<std::vector<HeroRecordPtr>> m_EnemyHeros;    // teams from the server, by wave
-  int m_TimeDuration = 0;                                  // whole seconds of the last wave
+  std::map<int, int> m_SaveHeroList;                     // own places and their heroes
+  std::vector<std::vector<HeroRecordPtr>> m_EnemyHeros;  // teams from the server, by wave
+  int m_TimeDuration = 0;                                // whole seconds of the last wave
 
  private:
   // Set-up.
@@ -90,11 +91,11 @@ class LBattlePVE : public LBattleBase {
   BattleResultCallback m_CallbackOnResult;
   std::unique_ptr<LBattleWave> m_BattleWave;  // while the battle runs; its absence marks a closed one
   bool m_InProgress = false;
-  bool m_BattleGotResult = false;             // the wave has stopped
+  bool m_BattleGotResult = false;  // the wave has stopped
   host::Timer m_TimeOutTimer;
-  host::Timer m_BattleDelayTime;              // between the last death and the end of the wave
+  host::Timer m_BattleDelayTime;  // between the last death and the end of the wave
   host::Timer m_FinishTimer;
-  TimerList m_Handles;                        // of a wave's start
+  TimerList m_Handles;  // of a wave's start
   std::vector<Listener> m_Listeners;
   Listener m_CreateListener;
 };

@@ -87,6 +87,7 @@ void LBattlePVE::Begin(const LLevelTypeConfig& levelType, std::map<int, int> her
   m_MaxRound = std::max(waves, 1);
   m_DieCount = 0;
   m_TimeDuration = 0;
+  ResetQueue();  // before the heroes that may still wait in it go
   m_Heros = {};
   m_HeroDatas.clear();
   m_AuraBuffs = {};
@@ -235,7 +236,8 @@ void LBattlePVE::UseHaloSkill() {
 
 void LBattlePVE::SetBuffByFireBefore() {
   const auto holdsAnyone = [this](int first, int last) {
-    return std::any_of(m_Heros.begin() + first, m_Heros.begin() + last + 1, [](const auto& hero) { return hero != nullptr; });
+    return std::any_of(m_Heros.begin() + first, m_Heros.begin() + last + 1,
+                       [](const auto& hero) { return hero != nullptr; });
   };
   // The row that is meant, or the other one when nobody stands there.
   const auto grantRow = [&](const EntranceBuff& buff, int side, bool front) {
@@ -245,13 +247,27 @@ void LBattlePVE::SetBuffByFireBefore() {
   for (const EntranceBuff& buff : m_LevelCfg ? m_LevelCfg->StarGetBuff : m_LevelTypeCfg->StarGetBuff) {
     if (buff.Wave != m_Round) continue;
     switch (static_cast<Enum_Entrance_Buff_Target>(buff.Target)) {
-      case Enum_Entrance_Buff_Target::All: GrantBuff(1, 10, buff.ID, buff.Time, buff.BuffLv); break;
-      case Enum_Entrance_Buff_Target::Own_All: GrantBuff(1, 5, buff.ID, buff.Time, buff.BuffLv); break;
-      case Enum_Entrance_Buff_Target::Own_Forward: grantRow(buff, 0, true); break;
-      case Enum_Entrance_Buff_Target::Own_Back: grantRow(buff, 0, false); break;
-      case Enum_Entrance_Buff_Target::Enemy_All: GrantBuff(6, 10, buff.ID, buff.Time, buff.BuffLv); break;
-      case Enum_Entrance_Buff_Target::Enemy_Forward: grantRow(buff, 5, true); break;
-      case Enum_Entrance_Buff_Target::Enemy_Back: grantRow(buff, 5, false); break;
+      case Enum_Entrance_Buff_Target::All:
+        GrantBuff(1, 10, buff.ID, buff.Time, buff.BuffLv);
+        break;
+      case Enum_Entrance_Buff_Target::Own_All:
+        GrantBuff(1, 5, buff.ID, buff.Time, buff.BuffLv);
+        break;
+      case Enum_Entrance_Buff_Target::Own_Forward:
+        grantRow(buff, 0, true);
+        break;
+      case Enum_Entrance_Buff_Target::Own_Back:
+        grantRow(buff, 0, false);
+        break;
+      case Enum_Entrance_Buff_Target::Enemy_All:
+        GrantBuff(6, 10, buff.ID, buff.Time, buff.BuffLv);
+        break;
+      case Enum_Entrance_Buff_Target::Enemy_Forward:
+        grantRow(buff, 5, true);
+        break;
+      case Enum_Entrance_Buff_Target::Enemy_Back:
+        grantRow(buff, 5, false);
+        break;
     }
   }
 }

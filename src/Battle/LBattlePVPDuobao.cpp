@@ -52,7 +52,8 @@ void LBattlePVPDuobao::OnHerosCreated(const CreateHeroInfo& request) {
 HPEnergyInfo LBattlePVPDuobao::GetHerosHPEnergy() const {
   HPEnergyInfo info;
   for (const auto& hero : m_Heros)
-    if (hero) (hero->IsOwn() ? info.OwnInfo : info.EnemyInfo).push_back({hero->m_HeroId, hero->m_Health, hero->m_Energy});
+    if (hero)
+      (hero->IsOwn() ? info.OwnInfo : info.EnemyInfo).push_back({hero->m_HeroId, hero->m_Health, hero->m_Energy});
   return info;
 }
 

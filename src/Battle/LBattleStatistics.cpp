@@ -19,8 +19,10 @@ void LBattleBase::ClearAllResultStatistics() {
 void LBattleBase::SetResultStatistics(int sourcePos, double healthChange) {
   const auto row = m_TotalOutPutDamages.find(sourcePos);
   if (row == m_TotalOutPutDamages.end()) return;
-  if (healthChange < 0) row->second.damage -= healthChange;
-  else row->second.addHealth += healthChange;
+  if (healthChange < 0)
+    row->second.damage -= healthChange;
+  else
+    row->second.addHealth += healthChange;
 }
 
 void LBattleBase::CreateHeroDatasTable(const LHeroBattleBase& hero) { m_HeroDatas.push_back(hero.m_PosID); }
@@ -73,10 +75,10 @@ std::string LBattlePVE::GetJsonOnBattleFinish(Enum_Result_Type result) const {
                                        {"damage", ReportNumber(row.damage)},
                                        {"addHealth", ReportNumber(row.addHealth)},
                                        {"PosID", row.PosID}};
-  return host::WriteJson({{"Win", static_cast<int>(result)},
-                          {"EndTime", host::Date()},
-                          {"m_LevelTypeCfg",
-                           {{"Id", m_LevelTypeCfg->Id}, {"BattleTimeOutSeconds", m_LevelTypeCfg->BattleTimeOutSeconds}}},
-                          {"HeroDatas", std::move(heroes)},
-                          {"Report", std::move(statistics)}});
+  return host::WriteJson(
+      {{"Win", static_cast<int>(result)},
+       {"EndTime", host::Date()},
+       {"m_LevelTypeCfg", {{"Id", m_LevelTypeCfg->Id}, {"BattleTimeOutSeconds", m_LevelTypeCfg->BattleTimeOutSeconds}}},
+       {"HeroDatas", std::move(heroes)},
+       {"Report", std::move(statistics)}});
 }

@@ -109,46 +109,63 @@ std::vector<int> LBattleBase::GetSkillTargetByAttacker(const SkillTargetArgs& ar
   const bool isOwn = args.pos <= 5;
   const int count = args.shotParam;
   switch (args.shotType) {
-    case 1: return {args.pos};
+    case 1:
+      return {args.pos};
     case 3: {
       PosList all = side(true);
       const PosList enemies = side(false);
       all.insert(all.end(), enemies.begin(), enemies.end());
       return RandomNotRepeat(Filter(all, isLiving), count);
     }
-    case 19: return {args.lastPos};
+    case 19:
+      return {args.lastPos};
     case 20:
-      return RandomNotRepeat(Filter(side(isOwn), [this](int pos) {
-        const LHeroBattleBase* hero = GetHeroBaseByPosID(pos);
-        return hero && hero->IsDeadBody();
-      }), count);
-    default: break;
+      return RandomNotRepeat(Filter(side(isOwn),
+                                    [this](int pos) {
+                                      const LHeroBattleBase* hero = GetHeroBaseByPosID(pos);
+                                      return hero && hero->IsDeadBody();
+                                    }),
+                             count);
+    default:
+      break;
   }
 
   const bool forOwn = args.shotType == 4 || args.shotType == 6 || args.shotType == 11 || args.shotType == 13;
   const PosList targets = Filter(side(forOwn == isOwn), isLiving);
   if (targets.empty()) return {};
   switch (args.shotType) {
-    case 2: return RandomRepeat(targets, count);
+    case 2:
+      return RandomRepeat(targets, count);
     case 4:
-    case 8: return targets;
-    case 5: return RandomNotRepeat(targets, count);
+    case 8:
+      return targets;
+    case 5:
+      return RandomNotRepeat(targets, count);
     case 6:
-    case 7: return RandomUpTo(targets, count);
-    case 9: return Chain(targets, count, 1, 2);
-    case 10: return Chain({targets.rbegin(), targets.rend()}, count, -1, 3);
+    case 7:
+      return RandomUpTo(targets, count);
+    case 9:
+      return Chain(targets, count, 1, 2);
+    case 10:
+      return Chain({targets.rbegin(), targets.rend()}, count, -1, 3);
     case 11:
-    case 12: return attribute(targets, true);
+    case 12:
+      return attribute(targets, true);
     case 13:
-    case 14: return attribute(targets, false);
+    case 14:
+      return attribute(targets, false);
     case 15: {
       const PosList front = Filter(targets, IsFront);
       return RandomUpTo(front.empty() ? targets : front, count);
     }
-    case 16: return FrontInOrder(targets);
-    case 17: return ColumnOr(targets, host::Random(1, 2) == 1 ? Left : Right);
-    case 18: return ColumnOr(targets, IsIn(Right, args.pos) ? Right : Left);
-    default: return {};
+    case 16:
+      return FrontInOrder(targets);
+    case 17:
+      return ColumnOr(targets, host::Random(1, 2) == 1 ? Left : Right);
+    case 18:
+      return ColumnOr(targets, IsIn(Right, args.pos) ? Right : Left);
+    default:
+      return {};
   }
 }
 

@@ -51,7 +51,8 @@ TEST_F(Buffs, GiveTheirAmountInTicks) {
   for (const auto& c : cases) {
     hero.SetHealth(500);
     std::vector<double> changes;
-    const Listener listener = EVENT_HERO_HEALTH.Add([&](const HeroHealthInfo& info) { changes.push_back(info.points); });
+    const Listener listener =
+        EVENT_HERO_HEALTH.Add([&](const HeroHealthInfo& info) { changes.push_back(info.points); });
     LBuffConfig row = Row(c.effect, c.param1, c.param2);
     row.IntervalTime = c.interval;
     Give(row, c.seconds, c.level);
@@ -79,10 +80,8 @@ TEST_F(Buffs, EndByTheirRules) {
   row.StopType = {1, 2, 3, 4};
   row.AttackTimes = 2;
   const std::function<void()> ends[] = {
-      [this] { Advance(10); },
-      [] { EVENT_HERO_BEATEN(2), EVENT_HERO_BEATEN(1), EVENT_HERO_BEATEN(1); },
-      [] { EVENT_HERO_DIE(6, 1); },
-      [] { EVENT_HERO_DIE(1, 1); },
+      [this] { Advance(10); },      [] { EVENT_HERO_BEATEN(2), EVENT_HERO_BEATEN(1), EVENT_HERO_BEATEN(1); },
+      [] { EVENT_HERO_DIE(6, 1); }, [] { EVENT_HERO_DIE(1, 1); },
       [] { EVENT_BATTLE_STOP(); },
   };
   for (const auto& end : ends) {

@@ -11,8 +11,8 @@ class Bullets : public FieldTest {
     EVENT_BATTLE_CREATEHERO_COMPLETE({1, 2, 6, 7});
     row.AttackType = 1;
     row.HurtFixed = 100;
-    row.HurtHit = 1000;   // never misses
-    row.HurtCrit = -1000; // least crits
+    row.HurtHit = 1000;    // never misses
+    row.HurtCrit = -1000;  // least crits
     row.HurtPart = {{1, 100, 0.5}};
   }
   void Fire(int type, int formula = 8, const BulletCreater& creater = {}, int level = 1) {

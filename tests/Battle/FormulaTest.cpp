@@ -19,12 +19,13 @@ TEST_F(Formulas, HitChances) {
     int level;
     double bulletHit, attackerBuff, targetBuff, percent;
   } cases[] = {
-      {100, 100, 10, 0, 0, 0, 90.3}, {0, 100, 10, 0, 0, 0, 20}, {0, 0, 1, 0, 0, 0, 20},
+      {100, 100, 10, 0, 0, 0, 90.3}, {0, 100, 10, 0, 0, 0, 20},       {0, 0, 1, 0, 0, 0, 20},
       {100, 0, 1, 0, 0, 0, 100},     {100, 100, 10, -30, 0, 0, 60.3}, {100, 100, 10, 0, 5, 45, 50.3},
   };
   for (const auto& c : cases)
-    EXPECT_NEAR(LBattleBase::HitChance({1, c.level, c.hit, c.attackerBuff}, c.bulletHit, {6, c.level, c.dodge, c.targetBuff}),
-                c.percent, 1e-6)
+    EXPECT_NEAR(
+        LBattleBase::HitChance({1, c.level, c.hit, c.attackerBuff}, c.bulletHit, {6, c.level, c.dodge, c.targetBuff}),
+        c.percent, 1e-6)
         << c.hit << " against " << c.dodge;
   for (int i = 0; i < 50; ++i) EXPECT_TRUE(LBattleBase::CountSkillHit({3, 1, 0, 0}, 0, {3, 1, 1000, 0}));  // itself
 }
@@ -50,8 +51,14 @@ TEST_F(Formulas, DamageAndHealing) {
   bullet.CureGrowBase = 10;
   bullet.CureGrowUp = 5;
   bullet.CureFixed = 3;
-  AttackerSnapshot attacker{.m_PosID = 1, .bulletCfg = &bullet, .skillLV = 1, .m_LV = 10, .PA = 1000, .MA = 1000,
-                            .Restore = 100, .bulletHurtType = 1};
+  AttackerSnapshot attacker{.m_PosID = 1,
+                            .bulletCfg = &bullet,
+                            .skillLV = 1,
+                            .m_LV = 10,
+                            .PA = 1000,
+                            .MA = 1000,
+                            .Restore = 100,
+                            .bulletHurtType = 1};
   TargetSnapshot target{.posID = 6, .m_LV = 10, .ARM = 500, .MR = 0, .Restore = 60};
 
   // Nobody stands there, so a crit changes nothing.

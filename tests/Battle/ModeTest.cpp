@@ -89,8 +89,14 @@ TEST_F(Levels, EntranceBuffsReachTheirRows) {
   const struct {
     int target;
     std::set<int> places;
-  } cases[] = {{0, {1, 2, 3, 4, 5, 6, 10}}, {1, {1, 2, 3, 4, 5}}, {2, {1, 2}}, {3, {3, 4, 5}},
-               {4, {6, 10}},                {5, {6}},             {6, {10}},   {7, {}}};
+  } cases[] = {{0, {1, 2, 3, 4, 5, 6, 10}},
+               {1, {1, 2, 3, 4, 5}},
+               {2, {1, 2}},
+               {3, {3, 4, 5}},
+               {4, {6, 10}},
+               {5, {6}},
+               {6, {10}},
+               {7, {}}};
   for (const auto& c : cases) {
     level.StarGetBuff = {{1, c.target, buff, 100, 1}, {2, 0, buff, 100, 1}};
     std::set<int> places;
@@ -161,7 +167,8 @@ TEST_F(Modes, TowerCarriesHealthAndEnergy) {
   BattleSetup setup = Against(Tower, {Team(5)});
   setup.carried = HPEnergyInfo{{{1001, 77, 500}}, {}};
   double health = 0;
-  const Listener listener = EVENT_BATTLE_START.Add([&](double) { health = CurrentBattle().GetHeroByPosID(1)->m_Health; });
+  const Listener listener =
+      EVENT_BATTLE_START.Add([&](double) { health = CurrentBattle().GetHeroByPosID(1)->m_Health; });
   const auto outcome = RunBattle(3, setup);
   EXPECT_EQ(health, 77);
   ASSERT_TRUE(outcome.result);
@@ -198,7 +205,8 @@ TEST_F(Modes, NobodyToFight) {
 }
 
 TEST_F(Modes, QuitsEndAtOnceAtAnyTime) {
-  for (const auto& [type, expected] : {std::pair{Tower, Enum_Result_Type::Reneging}, {Snatch, Enum_Result_Type::Failure}}) {
+  for (const auto& [type, expected] :
+       {std::pair{Tower, Enum_Result_Type::Reneging}, {Snatch, Enum_Result_Type::Failure}}) {
     for (const double after : {0.3, 1.5, 4.0, 9.0}) {
       kit::BattleView view;
       int results = 0;
@@ -230,7 +238,8 @@ TEST_F(Modes, LogoutLeavesNothingToTheNextBattle) {
   for (const auto& isMoment : moments) {
     {
       kit::BattleView view;
-      kit::StartBattle(Against(Arena, {Team(60)}), [](const BattleResultData&) { ADD_FAILURE() << "a result after all"; });
+      kit::StartBattle(Against(Arena, {Team(60)}),
+                       [](const BattleResultData&) { ADD_FAILURE() << "a result after all"; });
       for (int frame = 0; frame < 60 * 120 && !isMoment(); ++frame) host::NextFrame();
       ASSERT_TRUE(isMoment());
       CurrentBattle().LeaveBattle();

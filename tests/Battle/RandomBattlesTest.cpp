@@ -16,9 +16,9 @@ size_t CountListeners() {
                EVENT_BATTLE_NEXT, EVENT_BATTLE_HALFWAY_QUIT, EVENT_BATTLE_EMBATTLE_COMPLETE,
                EVENT_BATTLE_CREATEHERO_COMPLETE, EVENT_BATTLE_AUTOMATIC_NOTIFY_HERO, EVENT_FREEZE_GLOBLE,
                EVENT_HERO_BEATEN, EVENT_HERO_DIE, EVENT_HERO_DEAD, EVENT_HERO_REVIVE, EVENT_HERO_BANISH,
-               EVENT_UNIQUESKILL_START, EVENT_USE_THE_SKILL_START, EVENT_SKILL_ATTACK_COMPLETE, EVENT_SKILL_FREEZE_START,
-               EVENT_SKILL_FREEZE_COMPLETE, EVENT_SKILL_BREAK_START, EVENT_SKILL_ADDSPELLTIME, EVENT_SKILL_BAN,
-               EVENT_SKILL_UNBAN, EVENT_BUFF_SHEEP_START, EVENT_BUFF_SHEEP_END);
+               EVENT_UNIQUESKILL_START, EVENT_USE_THE_SKILL_START, EVENT_SKILL_ATTACK_COMPLETE,
+               EVENT_SKILL_FREEZE_START, EVENT_SKILL_FREEZE_COMPLETE, EVENT_SKILL_BREAK_START, EVENT_SKILL_ADDSPELLTIME,
+               EVENT_SKILL_BAN, EVENT_SKILL_UNBAN, EVENT_BUFF_SHEEP_START, EVENT_BUFF_SHEEP_END);
 }
 
 // A battle of any mode with anybody in it.
@@ -26,8 +26,11 @@ class AnyBattle {
  public:
   explicit AnyBattle(uint64_t seed) : m_Dice(seed) {
     setup.own = Team(0);
-    setup.player = {.taps = Roll(0, 4) > 0, .pauses = Roll(0, 2) ? 0 : 0.02, .quits = Roll(0, 9) ? 0 : 0.003,
-                    .automatic = Roll(0, 3) == 0, .speed = std::array{1.0, 1.5, 2.0}[Roll(0, 2)]};
+    setup.player = {.taps = Roll(0, 4) > 0,
+                    .pauses = Roll(0, 2) ? 0 : 0.02,
+                    .quits = Roll(0, 9) ? 0 : 0.003,
+                    .automatic = Roll(0, 3) == 0,
+                    .speed = std::array{1.0, 1.5, 2.0}[Roll(0, 2)]};
     if (Roll(0, 1)) {
       setup.level = Pick(LDataManager::Instance().GetLevelTable()).Id;
       return;
@@ -42,7 +45,9 @@ class AnyBattle {
  private:
   int Roll(int lowest, int highest) { return std::uniform_int_distribution<>(lowest, highest)(m_Dice); }
   template <typename Row>
-  const Row& Pick(const Table<Row>& table) { return *(table.begin() + Roll(0, static_cast<int>(table.size()) - 1)); }
+  const Row& Pick(const Table<Row>& table) {
+    return *(table.begin() + Roll(0, static_cast<int>(table.size()) - 1));
+  }
 
   std::vector<tutorial::Hero> Team(int least) {
     std::vector<tutorial::Hero> team;

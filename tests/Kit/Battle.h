@@ -49,8 +49,8 @@ inline tutorial::Hero MakeHero(int id, int level, int star = 1, int quality = 1,
 
 // How the player behaves. All chances are for a tenth of a second.
 struct Player {
-  bool taps = true;         // casts what is ready, after a moment
-  double pauses = 0;        // pauses, and goes on within two seconds
+  bool taps = true;   // casts what is ready, after a moment
+  double pauses = 0;  // pauses, and goes on within two seconds
   double quits = 0;
   bool automatic = false;
   double speed = 1;
@@ -69,7 +69,8 @@ class BattleView {
     Hear(EVENT_BATTLE_EMBATTLE_PVP_FROMPVE, load);
     Hear(EVENT_BATTLE_EMBATTLE_PVP_DUOBAO, load);
     Hear(EVENT_BATTLE_CREATEHERO, [this](const CreateHeroInfo& info) {
-      m_Answer.Once(host::Clock::Real, 0, [positions = info.positions] { EVENT_BATTLE_CREATEHERO_COMPLETE(positions); });
+      m_Answer.Once(host::Clock::Real, 0,
+                    [positions = info.positions] { EVENT_BATTLE_CREATEHERO_COMPLETE(positions); });
     });
     Hear(EVENT_BATTLE_START, [this](double) {
       LDataManager::Instance().SetBattleSpeed(m_Player.speed);
@@ -98,7 +99,9 @@ class BattleView {
 
  private:
   template <typename Event, typename Action>
-  void Hear(const Event& event, Action action) { m_Listeners.push_back(event.Add(std::move(action))); }
+  void Hear(const Event& event, Action action) {
+    m_Listeners.push_back(event.Add(std::move(action)));
+  }
 
   static void Ready(std::set<int>& buttons, int pos, bool ready) {
     if (pos <= 5) ready ? (void)buttons.insert(pos) : (void)buttons.erase(pos);
@@ -142,12 +145,12 @@ class BattleView {
 // A battle of any mode. Own heroes enter the player's collection, as they would by a push.
 struct BattleSetup {
   int levelType = static_cast<int>(LevelType::Arena);
-  int level = 0;                                        // campaign and its like: the level with its monsters
-  std::vector<tutorial::Hero> own;                      // from the first place on
-  std::vector<std::vector<tutorial::Hero>> enemies;     // the other modes: a team for each wave
+  int level = 0;                                     // campaign and its like: the level with its monsters
+  std::vector<tutorial::Hero> own;                   // from the first place on
+  std::vector<std::vector<tutorial::Hero>> enemies;  // the other modes: a team for each wave
   Player player;
-  std::vector<ExpeditionArgs::Buff> buffs;              // of an expedition
-  std::optional<HPEnergyInfo> carried;                  // of the tower
+  std::vector<ExpeditionArgs::Buff> buffs;  // of an expedition
+  std::optional<HPEnergyInfo> carried;      // of the tower
 };
 
 struct BattleOutcome {
@@ -182,7 +185,8 @@ inline void StartBattle(const BattleSetup& setup, BattleResultCallback onResult)
       return LBattlePVPDuobao::Instance().InitData(type, own, waves.at(0), std::move(onResult), setup.carried);
     case LevelType::ExpeditionaryCombat:
       return LBattleZCFromPVE::Instance().InitData(type, own, waves, std::move(onResult), {.buffs = setup.buffs});
-    default: return LBattlePVPFromPVE::Instance().InitData(type, own, waves.at(0), std::move(onResult));
+    default:
+      return LBattlePVPFromPVE::Instance().InitData(type, own, waves.at(0), std::move(onResult));
   }
 }
 

@@ -16,8 +16,13 @@ LHeroBattle* HeroAt(int pos, LHeroBattle& holder) {
 }  // namespace
 
 LBuff::LBuff(const BuffArgs& args)
-    : m_BuffCfg(args.cfg), m_LV(LevelOf(args)), m_BuffManager(args.buffManager), m_AttackerPos(args.attPos),
-      m_Receiver(args.rec), m_BulletCfg(args.bulletCfg), m_BuffTime(args.duration) {}
+    : m_BuffCfg(args.cfg),
+      m_LV(LevelOf(args)),
+      m_BuffManager(args.buffManager),
+      m_AttackerPos(args.attPos),
+      m_Receiver(args.rec),
+      m_BulletCfg(args.bulletCfg),
+      m_BuffTime(args.duration) {}
 
 int LBuff::LevelOf(const BuffArgs& args) {
   if (args.cfg.LevelOrigin <= 0) return std::max(args.bulletLV, 1);

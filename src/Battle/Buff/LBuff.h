@@ -15,8 +15,8 @@ struct LBulletConfig;
 // What a buff is made of.
 struct BuffArgs {
   LBuffManager& buffManager;
-  int attPos;                      // of the caster
-  LHeroBattle& rec;                // the holder
+  int attPos;        // of the caster
+  LHeroBattle& rec;  // the holder
   const LBuffConfig& cfg;
   double duration;                 // ms, as the giver asked
   int bulletLV;                    // level of the giver

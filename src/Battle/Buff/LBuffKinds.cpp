@@ -100,8 +100,10 @@ class LBuffLifeShield : public LBuff {
   void Start() override {
     LBuff::Start();
     m_Installed = !m_Receiver.HasBuffShield() && m_Receiver.AddBuffShield(m_BuffCfg, *m_BuffValue, m_LV);
-    if (m_Installed) DoJob();
-    else End();  // the hero keeps its first shield
+    if (m_Installed)
+      DoJob();
+    else
+      End();  // the hero keeps its first shield
   }
   void Delete() override {
     if (m_Installed) m_Receiver.RemoveBuffShield();
@@ -195,11 +197,13 @@ class LBuffRevive : public LBuff {
 
 std::shared_ptr<LBuff> MakeBuff(const BuffArgs& args) {
   switch (static_cast<Effect>(args.cfg.Effect)) {
-    case Effect::PropertyCorrect: return std::make_shared<LBuffCorrect>(args);
+    case Effect::PropertyCorrect:
+      return std::make_shared<LBuffCorrect>(args);
     case Effect::FixedCure:
     case Effect::ProportionCure:
     case Effect::FixedHurt:
-    case Effect::ProportionHurt: return std::make_shared<LBuffHP>(args);
+    case Effect::ProportionHurt:
+      return std::make_shared<LBuffHP>(args);
     case Effect::HurtRelationEnergyShield:
       if (!args.bulletCfg) {
         Log::Error("an energy shield needs a bullet for its size, buff", args.cfg.Id);
@@ -209,12 +213,18 @@ std::shared_ptr<LBuff> MakeBuff(const BuffArgs& args) {
     case Effect::PhysicalShield:
     case Effect::MagicShield:
     case Effect::HurtAbsorbShield:
-    case Effect::BombShield: return std::make_shared<LBuffLifeShield>(args);
-    case Effect::FixedEnergy: return std::make_shared<LBuffEnergy>(args);
-    case Effect::ReduceHurt: return std::make_shared<LBuffReduceHurt>(args);
-    case Effect::PhysicalVampire: return std::make_shared<LBuffPhysicalVampire>(args);
-    case Effect::TheftFC: return std::make_shared<LBuffTheftFC>(args);
-    case Effect::Revive: return std::make_shared<LBuffRevive>(args);
+    case Effect::BombShield:
+      return std::make_shared<LBuffLifeShield>(args);
+    case Effect::FixedEnergy:
+      return std::make_shared<LBuffEnergy>(args);
+    case Effect::ReduceHurt:
+      return std::make_shared<LBuffReduceHurt>(args);
+    case Effect::PhysicalVampire:
+      return std::make_shared<LBuffPhysicalVampire>(args);
+    case Effect::TheftFC:
+      return std::make_shared<LBuffTheftFC>(args);
+    case Effect::Revive:
+      return std::make_shared<LBuffRevive>(args);
     case Effect::Dizziness:
     case Effect::Stone:
     case Effect::BanMagic:
@@ -224,8 +234,12 @@ std::shared_ptr<LBuff> MakeBuff(const BuffArgs& args) {
     case Effect::NotDie:
     case Effect::NotRestore:
     case Effect::ChangeSheep:
-    case Effect::Sleep: return std::make_shared<LBuffStatus>(args);
-    case Effect::ElementType: return std::make_shared<LBuff>(args);  // its value is asked for; time never ends it
-    default: Log::Error("buff 效果类型不存在", args.cfg.Effect); return nullptr;
+    case Effect::Sleep:
+      return std::make_shared<LBuffStatus>(args);
+    case Effect::ElementType:
+      return std::make_shared<LBuff>(args);  // its value is asked for; time never ends it
+    default:
+      Log::Error("buff 效果类型不存在", args.cfg.Effect);
+      return nullptr;
   }
 }

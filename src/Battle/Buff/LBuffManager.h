@@ -16,7 +16,8 @@ class LBuffManager {
 
   // From the hero at that position; the giving bullet may be none.
   void CreateBuff(int attackerPos, int buffID, double milliseconds, int bulletLV, const LBulletConfig* bullet);
-  void CreateBuff(int attackerPos, const LBuffConfig& row, double milliseconds, int bulletLV, const LBulletConfig* bullet);
+  void CreateBuff(int attackerPos, const LBuffConfig& row, double milliseconds, int bulletLV,
+                  const LBulletConfig* bullet);
 
   void DeleteBuffsAll();
   void DeleteBuffsByID(int id);

@@ -10,8 +10,13 @@
 #include "Excels/SkillTables.h"
 
 LBulletBase::LBulletBase(const Args& args)
-    : m_Battle(args.battle), m_Creater(args.creater), m_Attacker(args.attacker), m_BulletCfg(args.cfg),
-      m_BulletLevel(args.level), m_HurtType(args.hurtType), m_TargetFormula(args.targetFormula),
+    : m_Battle(args.battle),
+      m_Creater(args.creater),
+      m_Attacker(args.attacker),
+      m_BulletCfg(args.cfg),
+      m_BulletLevel(args.level),
+      m_HurtType(args.hurtType),
+      m_TargetFormula(args.targetFormula),
       m_TargetFormulaArg(args.targetFormulaArgs.empty() ? 0 : args.targetFormulaArgs.front()),
       m_SkillProperty(args.skillProperty) {}
 
@@ -83,10 +88,9 @@ void LBulletBase::CountDamage() {
                         attacker.GetAttributeAddition(A::HitPercentFromBuff).Percent};
   for (size_t i = 0; i < hurts.size(); ++i) {
     const LHeroBattle& target = *targets[i];
-    hurts[i].hit = LBattleBase::CountSkillHit(
-        hit, m_BulletCfg.HurtHit,
-        {target.m_PosID, target.m_LV, target.GetAttribute(A::DodgeProbability),
-         target.GetAttributeAddition(A::DodgePercentFromBuff).Percent});
+    hurts[i].hit = LBattleBase::CountSkillHit(hit, m_BulletCfg.HurtHit,
+                                              {target.m_PosID, target.m_LV, target.GetAttribute(A::DodgeProbability),
+                                               target.GetAttributeAddition(A::DodgePercentFromBuff).Percent});
     m_HurtData.push_back({std::move(hurts[i]), targets[i]});
   }
   if (m_Battle.IsRecording())
@@ -115,12 +119,12 @@ void LBulletBase::Land(const HurtData& data, const HurtEntry& part) {
     target.AddHealth(target.GetHealthInfo().HealthMax * share, false, attackerPos);
   }
   if (m_Battle.IsRecording())
-    m_Attacker->InsertStep(std::make_shared<LReportStepInfo>(
-        attackerPos, Enum_Report_Step::BulletHurt, m_Attacker->GetCurrentStepTime(), 0.01,
-        StepArgs{{"targetPos", static_cast<double>(data.posID)},
-                 {"damage", part.damage},
-                 {"isCrit", part.isCrit},
-                 {"hurtType", static_cast<double>(m_HurtType)}}));
+    m_Attacker->InsertStep(std::make_shared<LReportStepInfo>(attackerPos, Enum_Report_Step::BulletHurt,
+                                                             m_Attacker->GetCurrentStepTime(), 0.01,
+                                                             StepArgs{{"targetPos", static_cast<double>(data.posID)},
+                                                                      {"damage", part.damage},
+                                                                      {"isCrit", part.isCrit},
+                                                                      {"hurtType", static_cast<double>(m_HurtType)}}));
   target.RecvTryBreak(*m_Attacker);
 }
 
@@ -148,13 +152,14 @@ void LBulletBase::PlayEffect() {
                                 .attackerPos = m_Attacker->m_PosID,
                                 .attachPoint = LBattleBase::GetDoubleTargetAttackPointByTargetPos(pos),
                                 .ignoreTimeScale = m_Creater.isUniqueSkill});
-          PlaySound(m_BulletCfg.Voice_Hit);
+          if (m_BulletCfg.Voice_Hit != 0) PlaySound(m_BulletCfg.Voice_Hit);
         });
     } else if (m_BulletCfg.AttackType == static_cast<int>(Enum_Skill_AttackType::Hurt)) {
       std::vector<double> delays;
       for (const HurtEntry& part : data.hurts) delays.push_back(part.delayTime);
       After(FirstDelay(delays), [pos = data.posID] {
-        if (GlobleBattleState == Enum_Battlefield_Type::Start) EVENT_CREATE_BATTLE_HINT(pos, Enum_Battle_Hint_Type::Dodge);
+        if (GlobleBattleState == Enum_Battlefield_Type::Start)
+          EVENT_CREATE_BATTLE_HINT(pos, Enum_Battle_Hint_Type::Dodge);
       });
     }
   }
@@ -203,8 +208,9 @@ void LBulletBase::AddBuffs(const HurtData& data, const std::vector<BulletBuff>& 
         return;
       }
       target.AddBuff(m_Attacker->m_PosID, buff.ID, buff.Time, m_BulletLevel, &m_BulletCfg);
-      if (m_Creater.createType == BulletCreater::Skill && m_Creater.skillType == static_cast<int>(Enum_Skill_Type::Halo))
-        m_Battle.SaveAuraBuff(target.m_PosID,
-                              {m_Attacker->m_PosID, buff.ID, static_cast<double>(buff.Time), m_BulletLevel, &m_BulletCfg});
+      if (m_Creater.createType == BulletCreater::Skill &&
+          m_Creater.skillType == static_cast<int>(Enum_Skill_Type::Halo))
+        m_Battle.SaveAuraBuff(target.m_PosID, {m_Attacker->m_PosID, buff.ID, static_cast<double>(buff.Time),
+                                               m_BulletLevel, &m_BulletCfg});
     });
 }

@@ -57,7 +57,8 @@ class LBulletDoubleByState : public LBulletDouble {
   using LBulletDouble::LBulletDouble;
   bool IsDoubled(const LHeroBattle& target) const override {
     return std::ranges::any_of(target.GetAllBuffIDList(), [this](int buff) {
-      return std::ranges::count(m_BulletCfg.TypeParam4.Values, LDataManager::Instance().GetBuffConfigByID(buff).Class) > 0;
+      return std::ranges::count(m_BulletCfg.TypeParam4.Values, LDataManager::Instance().GetBuffConfigByID(buff).Class) >
+             0;
     });
   }
 };
@@ -111,7 +112,7 @@ class LBulletInjuryOrTreatment : public LBulletBase {
     LBulletBase::Start();
     for (const HurtData& data : m_HurtData)
       AddBuffs(data, LBattleBase::IsSameTeamByPos(m_Attacker->m_PosID, data.posID) ? m_BulletCfg.TypeParam4.OwnBuff
-                                                                                  : m_BulletCfg.TypeParam4.EnemyBuff);
+                                                                                   : m_BulletCfg.TypeParam4.EnemyBuff);
   }
   void ApplyDamage() override {
     LandParts([this](LHeroBattle& target, const HurtEntry& part) {
@@ -142,7 +143,8 @@ class LBulletLossOfBlood : public LBulletBase {
     });
     After(host::Clock::Game, last, [this] {
       if (GlobleBattleState == Enum_Battlefield_Type::Over) return;
-      m_Attacker->AddHealth(-m_Attacker->GetHealthInfo().HealthMax * m_BulletCfg.TypeParam1.value_or(0) / 100, false, 0);
+      m_Attacker->AddHealth(-m_Attacker->GetHealthInfo().HealthMax * m_BulletCfg.TypeParam1.value_or(0) / 100, false,
+                            0);
     });
   }
 };
@@ -187,28 +189,41 @@ class LBulletZeroHealth : public LBulletBase {
 
 std::shared_ptr<LBulletBase> MakeBullet(const LBulletBase::Args& args) {
   switch (args.cfg.BulletType) {
-    case 2: return std::make_shared<LBulletVampire>(args);
-    case 3: return std::make_shared<LBulletDoubleByHealth>(args);
-    case 4: return std::make_shared<LBulletDoubleByTalent>(args);
-    case 5: return std::make_shared<LBulletDoubleByState>(args);
-    case 6: return std::make_shared<LBulletAddEnergy>(args);
-    case 7: return std::make_shared<LBulletCrit>(args);
-    case 8: return std::make_shared<LBulletEnergyToSteal>(args);
-    case 9: return std::make_shared<LBulletInjuryOrTreatment>(args);
-    case 10: return std::make_shared<LBulletLossOfBlood>(args);
-    case 11: return std::make_shared<LBulletShieldExplosive>(args);
-    case 12: return std::make_shared<LBulletResurrection>(args);
-    case 13: return std::make_shared<LBulletZeroHealth>(args);
-    default: return std::make_shared<LBulletBase>(args);
+    case 2:
+      return std::make_shared<LBulletVampire>(args);
+    case 3:
+      return std::make_shared<LBulletDoubleByHealth>(args);
+    case 4:
+      return std::make_shared<LBulletDoubleByTalent>(args);
+    case 5:
+      return std::make_shared<LBulletDoubleByState>(args);
+    case 6:
+      return std::make_shared<LBulletAddEnergy>(args);
+    case 7:
+      return std::make_shared<LBulletCrit>(args);
+    case 8:
+      return std::make_shared<LBulletEnergyToSteal>(args);
+    case 9:
+      return std::make_shared<LBulletInjuryOrTreatment>(args);
+    case 10:
+      return std::make_shared<LBulletLossOfBlood>(args);
+    case 11:
+      return std::make_shared<LBulletShieldExplosive>(args);
+    case 12:
+      return std::make_shared<LBulletResurrection>(args);
+    case 13:
+      return std::make_shared<LBulletZeroHealth>(args);
+    default:
+      return std::make_shared<LBulletBase>(args);
   }
 }
 
 void LBulletFactory::CreatBullet(LBattleBase& battle, const BulletCreater& creater, LHeroBattle& attacker, int bulletId,
                                  int level, int targetFormula, const std::vector<int>& targetFormulaArgs, int hurtType,
                                  int skillProperty) {
-  const auto bullet = MakeBullet({battle, creater, attacker.shared_from_this(),
-                                  LDataManager::Instance().GetBulletConfigByID(bulletId), level, targetFormula,
-                                  targetFormulaArgs, hurtType, skillProperty});
+  const auto bullet =
+      MakeBullet({battle, creater, attacker.shared_from_this(), LDataManager::Instance().GetBulletConfigByID(bulletId),
+                  level, targetFormula, targetFormulaArgs, hurtType, skillProperty});
   bullet->Start();
   bullet->AddBuff();
 }

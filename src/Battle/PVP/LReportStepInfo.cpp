@@ -7,9 +7,10 @@
 
 namespace {
 constexpr std::array<std::string_view, 23> Names{
-    "Empty", "Idle", "Spell", "SpellSpeedChange", "AttackStart", "AttackEnd", "Bullet", "BulletHurt", "HPChange",
-    "EPChange", "Break_Low", "BattleHint", "Seal", "Tieup", "Die", "Dead", "Peace", "BuffStart", "BuffEnd",
-    "BuffAction", "SpellIconCreate", "SpellIconOver", "BlackScreen"};
+    "Empty",         "Idle",       "Spell",    "SpellSpeedChange", "AttackStart", "AttackEnd",  "Bullet",
+    "BulletHurt",    "HPChange",   "EPChange", "Break_Low",        "BattleHint",  "Seal",       "Tieup",
+    "Die",           "Dead",       "Peace",    "BuffStart",        "BuffEnd",     "BuffAction", "SpellIconCreate",
+    "SpellIconOver", "BlackScreen"};
 }
 
 std::string_view ReportStepName(Enum_Report_Step step) { return Names.at(static_cast<size_t>(step)); }
@@ -23,9 +24,12 @@ Enum_Report_Step ReportStepByName(std::string_view name) {
 host::Json LReportStepInfo::ToJson() const {
   host::Json args = host::Json::object();
   for (const auto& [name, value] : m_Args) {
-    if (const auto* number = std::get_if<double>(&value)) args[name] = ReportNumber(*number);
-    else if (const auto* flag = std::get_if<bool>(&value)) args[name] = *flag;
-    else args[name] = std::get<std::vector<int>>(value);
+    if (const auto* number = std::get_if<double>(&value))
+      args[name] = ReportNumber(*number);
+    else if (const auto* flag = std::get_if<bool>(&value))
+      args[name] = *flag;
+    else
+      args[name] = std::get<std::vector<int>>(value);
   }
   return {{"m_PosID", m_PosID},
           {"m_Enum_Report_Step", ReportStepName(m_Enum_Report_Step)},
@@ -39,11 +43,15 @@ host::Json LReportStepInfo::ToJson() const {
 LReportStepInfo LReportStepInfo::FromJson(const host::Json& json) {
   StepArgs args;
   for (const auto& [name, value] : json.at("m_Args").items()) {
-    if (value.is_boolean()) args[name] = value.get<bool>();
-    else if (value.is_number()) args[name] = value.get<double>();
-    else if (value.is_array()) args[name] = value.get<std::vector<int>>();
+    if (value.is_boolean())
+      args[name] = value.get<bool>();
+    else if (value.is_number())
+      args[name] = value.get<double>();
+    else if (value.is_array())
+      args[name] = value.get<std::vector<int>>();
   }
-  LReportStepInfo step(json.at("m_PosID").get<int>(), ReportStepByName(json.at("m_Enum_Report_Step").get<std::string>()),
+  LReportStepInfo step(json.at("m_PosID").get<int>(),
+                       ReportStepByName(json.at("m_Enum_Report_Step").get<std::string>()),
                        json.at("m_EnterTime").get<double>(), json.at("m_DurationTime").get<double>(), std::move(args));
   step.m_Done = json.value("m_Done", false);
   step.m_Ignore = json.value("m_Ignore", false);

@@ -8,8 +8,29 @@
 
 // Kinds of steps of a battle report. A report holds their names.
 enum class Enum_Report_Step {
-  Empty, Idle, Spell, SpellSpeedChange, AttackStart, AttackEnd, Bullet, BulletHurt, HPChange, EPChange, Break_Low,
-  BattleHint, Seal, Tieup, Die, Dead, Peace, BuffStart, BuffEnd, BuffAction, SpellIcon_Create, SpellIcon_Over, BlackScreen
+  Empty,
+  Idle,
+  Spell,
+  SpellSpeedChange,
+  AttackStart,
+  AttackEnd,
+  Bullet,
+  BulletHurt,
+  HPChange,
+  EPChange,
+  Break_Low,
+  BattleHint,
+  Seal,
+  Tieup,
+  Die,
+  Dead,
+  Peace,
+  BuffStart,
+  BuffEnd,
+  BuffAction,
+  SpellIcon_Create,
+  SpellIcon_Over,
+  BlackScreen
 };
 std::string_view ReportStepName(Enum_Report_Step step);
 Enum_Report_Step ReportStepByName(std::string_view name);  // an unknown name gives Empty
@@ -21,7 +42,10 @@ using StepArgs = std::map<std::string, StepValue, std::less<>>;
 class LReportStepInfo {
  public:
   LReportStepInfo(int pos, Enum_Report_Step step, double enterTime, double durationTime, StepArgs args)
-      : m_PosID(pos), m_Enum_Report_Step(step), m_EnterTime(enterTime), m_DurationTime(durationTime),
+      : m_PosID(pos),
+        m_Enum_Report_Step(step),
+        m_EnterTime(enterTime),
+        m_DurationTime(durationTime),
         m_Args(std::move(args)) {}
 
   nlohmann::ordered_json ToJson() const;
@@ -32,6 +56,6 @@ class LReportStepInfo {
   double m_EnterTime;     // seconds on the time line of the list that holds the step
   double m_DurationTime;  // seconds
   StepArgs m_Args;
-  bool m_Done = false;    // carried out, in the simulation
+  bool m_Done = false;  // carried out, in the simulation
   bool m_Ignore = false;
 };
