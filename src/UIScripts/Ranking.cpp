@@ -54,6 +54,7 @@ void ShowRanking(Node scroll, RankingList list) {
   setup.gap = {0, 7};
   setup.fill = [shared, rows](Node cell, const std::string&, int place) {
     cell.Find("Vacant").SetActive(place > rows);
+    cell.Find("Vacant/Text").SetText(Tid("TID_UI_Common_0400"));
     cell.Find("Taken").SetActive(place <= rows);
     if (place <= rows) FillRow(cell.Find("Taken"), shared->Rows[place - 1], *shared);
   };

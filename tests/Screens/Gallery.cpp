@@ -13,7 +13,7 @@
 #include "server/Call.h"
 
 // Opens every screen that exists, as a player of some weeks meets it, with the practice server behind it. SHOTS=folder
-// saves a picture of each, SCREENS=Mail,Shop opens only those.
+// saves a picture of each, SCREENS=Mail,Shop opens only those, ENGLISH=1 shows them in English.
 
 namespace {
 
@@ -100,6 +100,7 @@ class Gallery : public kit::OnlineTest {
 
 TEST_F(Gallery, EveryScreenOpens) {
   ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+  if (std::getenv("ENGLISH")) host::SetLanguage(static_cast<int>(Enum_SystemLanguage::English));
   for (const Exhibit& exhibit : Exhibits) {
     if (!Wanted(exhibit)) continue;
     SCOPED_TRACE(exhibit.Title());

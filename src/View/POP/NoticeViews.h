@@ -19,6 +19,7 @@ class PromptTipsPanel : public UIView {
     Back = Find("Back");
     m_TextShow = Find("Frame/Text");
     m_BtnDothing = Find("Frame/btnDothing");
+    Label("Frame/btnDothing/Text", "TID_Button_Common_0001");
     Housekeeper = Find("Frame/Housekeeper");
   }
   Node Back, m_TextShow, m_BtnDothing, Housekeeper;
