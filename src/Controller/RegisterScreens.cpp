@@ -1,16 +1,34 @@
 #include "Controller/RegisterScreens.h"
 
 // Each feature binds its own screens, in one function that stands beside their controllers.
+void RegisterAwardScreens(UIManager& ui);
+void RegisterDialogScreens(UIManager& ui);
+void RegisterHeroScreens(UIManager& ui);
+void RegisterItemScreens(UIManager& ui);
 void RegisterLoadScreens(UIManager& ui);
 void RegisterLoginScreens(UIManager& ui);
+void RegisterMainPage(UIManager& ui);
+void RegisterNoticeBoard(UIManager& ui);
 void RegisterNoticeScreens(UIManager& ui);
+void RegisterOwnDownCard(UIManager& ui);
 void RegisterQuitScreens(UIManager& ui);
 void RegisterTotalTops(UIManager& ui);
+void RegisterTeamsUpgrade(UIManager& ui);
+void RegisterTipScreens(UIManager& ui);
 
 void RegisterScreens(UIManager& ui) {
+  RegisterAwardScreens(ui);
+  RegisterDialogScreens(ui);
+  RegisterHeroScreens(ui);
+  RegisterItemScreens(ui);
   RegisterLoadScreens(ui);
   RegisterLoginScreens(ui);
+  RegisterMainPage(ui);
+  RegisterNoticeBoard(ui);
   RegisterNoticeScreens(ui);
+  RegisterOwnDownCard(ui);
   RegisterQuitScreens(ui);
   RegisterTotalTops(ui);
+  RegisterTeamsUpgrade(ui);
+  RegisterTipScreens(ui);
 }

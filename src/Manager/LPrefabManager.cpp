@@ -43,8 +43,12 @@ void Hook(Node button, WidgetHook hook) {
                   {}});
 }
 
+void PutUnder(Node parent, Node widget) {
+  if (!(widget.Parent() == parent)) widget.SetParent(parent);
+}
+
 FilledWidget FillItem(Node widget, Node parent, int icon, WidgetHook hook) {
-  widget.SetParent(parent);
+  PutUnder(parent, widget);
   FilledWidget filled{widget, widget.Find("Body/Icon"), widget.Find("Button")};
   SetPicture(filled.Icon, icon);
   Hook(filled.Button, std::move(hook));
@@ -88,7 +92,7 @@ FilledWidget LPrefabManager::SetItemByHero(Node widget, Node parent, int icon, i
 FilledWidget LPrefabManager::SetItemWithCountByItem(Node widget, Node parent, int icon, int quality,
                                                     std::optional<int64_t> count, WidgetHook hook) {
   if (!widget || !parent) return {};
-  widget.SetParent(parent);
+  PutUnder(parent, widget);
   FilledWidget filled{widget, widget.Find("eq/Item"), widget.Find("Button")};
   SetPicture(filled.Icon, icon);
   SetQualityLevel_111_130ByItem(widget.Find("imgBack"), quality);
@@ -99,7 +103,7 @@ FilledWidget LPrefabManager::SetItemWithCountByItem(Node widget, Node parent, in
 
 FilledWidget LPrefabManager::SetNPackItem(Node widget, Node parent, int kind, int icon, int quality, int64_t count) {
   if (!widget || !parent) return {};
-  widget.SetParent(parent);
+  PutUnder(parent, widget);
   widget.Find("imgPackBack").SetActive(kind == 0);
   const Node content = widget.Find("Content");
   Node(content).SetActive(kind != 0);
@@ -114,7 +118,7 @@ FilledWidget LPrefabManager::SetNPackItem(Node widget, Node parent, int kind, in
 FilledWidget LPrefabManager::SetSquareCard(Node widget, Node parent, int portrait, int level,
                                            std::optional<int64_t> power, int stars, int quality, WidgetHook hook) {
   if (!widget || !parent) return {};
-  widget.SetParent(parent);
+  PutUnder(parent, widget);
   FilledWidget filled{widget, widget.Find("Body/Icon"), widget.Find("But")};
   SetPicture(filled.Icon, portrait);
   widget.Find("Lv/Text").SetText(level);

@@ -15,8 +15,9 @@ struct WidgetHook {
 };
 
 // Fills the shared widgets, so that items and heroes look the same on every screen. A filler puts the widget under the
-// parent, at its place 0 and scale 1, and sets all that it owns; without a widget or parent it does nothing. Pictures
-// are resource ids, 0 for none. Quality 0 gives the template's own frame.
+// parent, at its place 0 and scale 1, and sets all that it owns; one that is there already, as a list's cell, keeps its
+// place. Without a widget or parent it does nothing. Pictures are resource ids, 0 for none. Quality 0 gives the
+// template's own frame.
 class LPrefabManager {
  public:
   // "Item", "ItemEquip" and "ItemCard".

@@ -10,3 +10,6 @@ template <typename... Values>
 std::string Tid(std::string_view id, const Values&... values) {
   return host::Format(Tid(id), values...);
 }
+
+// The description of a skill with the numbers of that level.
+std::string SkillText(std::string_view id, int level);

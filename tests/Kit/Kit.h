@@ -66,12 +66,16 @@ class GameTest : public testing::Test {
   // Taps on the middle of what stands at the path, as a player would: what lies over it takes the press.
   static void Press(const std::string& path) { Press(Find(path)); }
   static void Press(host::Node node) {
+    Hold(node);
+    LetGo();
+  }
+  static void Hold(host::Node node) {
     const host::scene::Record& record = *host::scene::Record::Of(node);
     const host::Vec2 size = node.Size(), pivot = node.Pivot();
-    const host::Vec2 middle = ToScreen(record)({(0.5 - pivot.x) * size.x, (0.5 - pivot.y) * size.y});
-    host::PressAt(middle.x + 360, middle.y + 640);
-    host::ReleaseAt(middle.x + 360, middle.y + 640);
+    s_Finger = ToScreen(record)({(0.5 - pivot.x) * size.x, (0.5 - pivot.y) * size.y});
+    host::PressAt(s_Finger.x + 360, s_Finger.y + 640);
   }
+  static void LetGo() { host::ReleaseAt(s_Finger.x + 360, s_Finger.y + 640); }
   static void Advance(double seconds) { host::Advance(seconds); }
   // Saves what a player would see, when somebody wants to look: SHOTS names the folder.
   static void Shot(const std::string& name) {
@@ -79,6 +83,7 @@ class GameTest : public testing::Test {
   }
 
  private:
+  static inline host::Vec2 s_Finger;
   TempFolder m_Home;
   std::vector<std::string> m_Errors;
 };

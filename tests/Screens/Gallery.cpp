@@ -9,6 +9,8 @@
 #include "Excels/Table.h"
 #include "Kit/Online.h"
 #include "Kit/ScreenTest.h"
+#include "UIScripts/CurrencyBar.h"
+#include "UIScripts/HeroDebut.h"
 #include "UIScripts/Ranking.h"
 #include "server/Call.h"
 
@@ -26,6 +28,45 @@ struct Exhibit {
 
   std::string Title() const { return Name.empty() ? GetSessionNameByID(Id) : Name; }
 };
+
+// That many rewards, from the first items of the table on.
+std::vector<ItemInfo> Items(int count) {
+  std::vector<ItemInfo> items;
+  for (const LItemConfig& row : LDataManager::Instance().GetItemTable())
+    if (row.Id >= 300001 && static_cast<int>(items.size()) < count) items.push_back({row.Id, 7 * row.Id % 400 + 1});
+  return items;
+}
+
+int Gift() {
+  for (const LItemConfig& row : LDataManager::Instance().GetItemTable())
+    if (row.CanGetList.size() > 2) return row.Id;
+  return 0;
+}
+
+SweepAwardBoxData Sweep(int runs) {
+  SweepAwardBoxData data;
+  for (int i = 0; i < runs; ++i) {
+    data.sweepResult.push_back(Items(3 + i % 3));
+    data.sweepResult.back().push_back({200001, 1200});
+    data.sweepResult.back().push_back({201000, 60});
+  }
+  return data;
+}
+
+HeroDebutData Debut(const std::string& hero) {
+  StoryCommand command;
+  command.NameFront = "TID_Hero_Title_" + hero, command.NameBehind = "TID_Hero_Name_" + hero;
+  command.Country = command.CountryEn = command.Title = "TID_Hero_Short_" + hero;
+  command.Des = "TID_Hero_Story_" + hero, command.ActorRes = 41004010;
+  return {command, {}};
+}
+
+NPlayTeamInfoData Team() {
+  NPlayTeamInfoData data;
+  for (const int id : {1001, 1002, 1006, 1012, 1021}) data.data.push_back({id, 45, 5, 8, 12345});
+  data.name = "星火的队伍";
+  return data;
+}
 
 // An open record. One that needs the player's data is made by a function of its own.
 template <typename Data>
@@ -53,11 +94,55 @@ const std::vector<Exhibit> Exhibits = {
     {UISessionID::Alert, {}, [] { ShowToast("铂金不足"); }},
     {UISessionID::Alert, {}, [] { EVENT_MESSAGE_CHANGES(2, "恭喜玩家获得传说英雄！"); }, "Marquee"},
     {UISessionID::AlertQuit, With(AlertQuitData{.strShow = "您的账号在别处登录", .strAlone = "返回登录"})},
+    {UISessionID::AwardBox,
+     [] {
+       return AwardBoxData{Items(3), {}, {}};
+     }},
+    {UISessionID::AwardBox,
+     [] {
+       return AwardBoxData{Items(23), {}, {{{200000, 300, "首通奖励", "每位玩家只有一次"}}}};
+     },
+     {},
+     "AwardBox-much"},
     {UISessionID::BgSprite},
+    {UISessionID::Dialog, With(DialogData{.tit1 = "刷新货架？",
+                                          .itemId = 200000,
+                                          .val = "50",
+                                          .titNothing = "取消",
+                                          .titDothing = "确定",
+                                          .downTime = 4000})},
+    {UISessionID::EventTips,
+     With(EventTipsData{{}, "热气球", "限时内点破气球，连续命中得分更高。", {300001, 300003, 302000}, "可能获得"})},
+    {UISessionID::GetCard, With(GetCardData{1004})},
+    {UISessionID::HeroDebut, [] { return Debut("1004"); }},
+    {UISessionID::HeroInfoShow, With(HeroInfoShowData{1004, {}, true, true})},
     {UISessionID::Load, With(LoadOpenData{true, {}})},
     {UISessionID::Loading, {}, [] { TheUI().Return<LoadingCtrl>(UISessionID::Loading)->Load(45, 100); }},
     {UISessionID::LocalLoad},
     {UISessionID::Logon},
+    {UISessionID::MainPage, {}, [] { SetCurrency(Wealth::Vit, Wealth::Gold, Wealth::Gem); }},
+    {UISessionID::MessagesTypeFour,
+     With(MessagesTypeFourData{"兑换礼包", "每个兑换码只能使用一次", "", "取消", "确定", {}})},
+    {UISessionID::MessagesTypeTwo,
+     With(MessagesTypeTwoData{"放弃这次探索？\n已获得的奖励会保留。", "取消", "确定", {}, {}})},
+    {UISessionID::MinDialog,
+     [] {
+       return MinDialogData{Node::Create("Speaker"), "管家", "欢迎回来！", 3};
+     }},
+    {UISessionID::NItem, With(NItemData{.cfg = 302000, .isSourceDes = true})},
+    {UISessionID::NItem, [] { return NItemData{.cfg = Gift()}; }, {}, "NItem-gift"},
+    {UISessionID::NItemGetWayInfo, With(NItemGetWayInfoData{302000})},
+    {UISessionID::Notice},
+    {UISessionID::NPlayTeamInfo, Team},
+    {UISessionID::OwnDownCard, With(OwnDownCardData{1004})},
+    {UISessionID::Prop2, With(Prop2Data{302000})},
+    {UISessionID::RecoverTime, With(RecoverTimeData{Wealth::Vit, 3600, Wealth::Vigor, 125})},
+    {UISessionID::ShopPromptTips, With(ShopPromptTipsData{"夜市开张了，去看看吗？", [] {}})},
+    {UISessionID::SkillIntroduce, With(SkillIntroduceData{100101, 3, {}})},
+    {UISessionID::SweepAwardBox, [] { return Sweep(1); }},
+    {UISessionID::SweepAwardBox, [] { return Sweep(7); }, [] { host::Advance(4); }, "SweepAwardBox-many"},
+    {UISessionID::TeamsUpgrade, With(TeamsUpgradeData{28, 30, 118, 120})},
+    {UISessionID::TeamsUpgrade, With(TeamsUpgradeData{59, 60, 118, 120}), {}, "TeamsUpgrade-end"},
     {UISessionID::MessagesTypeOne, With(MessagesTypeOneData{"游戏有新版本，请更新后再来。", "退出游戏"})},
     {UISessionID::PromptTips, With(PromptTipsData{"材料不足，再去收集一些吧。", {}})},
     {UISessionID::PromptTips, With(PromptTipsData{"材料不足，再去收集一些吧。", [] {}}), {}, "PromptTips-button"},

@@ -1,9 +1,12 @@
 #pragma once
 #include <functional>
+#include <memory>
 #include <string>
 
 #include "Host/Json.h"
 #include "Host/Network.h"
+
+class UISession;
 
 // What a login or registration over HTTP answered.
 struct LoginAnswer {
@@ -21,3 +24,9 @@ void HttpLogin(const host::Json& credential, const std::string& channel,
                std::function<void(const host::HttpAnswer&)> answered);
 
 int GetLastLoginArea();
+
+// The server areas of the logged-in account, and the notices of its channel. Without an answer the player is told, and
+// the caller gets nothing. A caller that has closed meanwhile isn't called any more.
+using ListAnswered = std::function<void(const host::Json* list)>;
+void RequestAreaList(const std::shared_ptr<UISession>& caller, ListAnswered answered);
+void RequestNoticeList(const std::shared_ptr<UISession>& caller, ListAnswered answered);

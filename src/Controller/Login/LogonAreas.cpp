@@ -10,9 +10,6 @@ namespace {
 using host::Json;
 
 int Number(const Json& record, const char* name) { return std::atoi(host::TextOf(record, name).c_str()); }
-Json List(const Json& answer) {
-  return answer.is_object() && answer.contains("data") && answer["data"].is_array() ? answer["data"] : Json::array();
-}
 
 void TellSdk(const std::string& text) {
   if (host::TheSdk()) host::TheSdk()->Log(text);
@@ -30,18 +27,10 @@ LogonCtrl::AreaState LogonCtrl::StateOf(const std::string& serverStatus) {
 }
 
 void LogonCtrl::RequestAreas() {
-  const auto& settings = host::TheSettings();
-  const std::string url = settings.AreaListUrl +
-                          "?account=" + host::UrlEncode(LDataManager::Instance().GetUserInfo().m_Account) +
-                          "&channel=" + host::UrlEncode(settings.PartnerChannel);
-  host::HttpGet(url, [self = Self()](const host::HttpAnswer& answer) {
-    if (!self->is_shown) return;
-    const Json list = host::TryReadJson(answer.text);
-    if (host::TextOf(list, "success") == "true") return self->ShowAreas(List(list));
-    if (!answer) Log::Warning("areas:", answer.error);
-    ShowToast(Tid(answer ? "TID_Tips_Logon_0001" : "TID_Tips_Logon_0005"));
-    self->After(
-        3, [self] { self->RequestAreas(); }, host::Clock::Real);
+  RequestAreaList(Self(), [this](const Json* areas) {
+    if (areas) return ShowAreas(*areas);
+    After(
+        3, [this] { RequestAreas(); }, host::Clock::Real);
   });
 }
 
@@ -107,34 +96,11 @@ void LogonCtrl::SetButImg(Node row, bool chosen) {
 }
 
 void LogonCtrl::RequestNotices() {
-  const auto& settings = host::TheSettings();
-  host::HttpGet(settings.NoticeUrl + "?channel=" + host::UrlEncode(settings.PartnerChannel),
-                [self = Self()](const host::HttpAnswer& answer) {
-                  if (!self->is_shown) return;
-                  if (answer) {
-                    self->ShowNotices(List(host::TryReadJson(answer.text)));
-                  } else {
-                    Log::Warning("notices:", answer.error);
-                    ShowToast("获取游戏公告失败");
-                  }
-                  self->OpenPanle(Panle::Main);
-                });
-}
-
-void LogonCtrl::ShowNotices(const Json& notices) {
-  m_View.NoticeLine.SetActive(false);
-  for (Node line : m_View.NoticeContent.Children())
-    if (!(line == m_View.NoticeLine)) line.Destroy();
-  const auto add = [this](const std::string& text, double size) {
-    Node line = m_View.NoticeLine.Clone();
-    line.SetParent(m_View.NoticeContent);
-    line.SetActive(true);
-    line.SetFontSize(size);
-    line.SetText(text);
-  };
-  for (const Json& notice : notices) {
-    add(host::TextOf(notice, "title"), 26);
-    add(host::TextOf(notice, "content") + "\n", 22);
-  }
-  m_View.NoticePanle.SetActive(true);
+  RequestNoticeList(Self(), [this](const Json* notices) {
+    if (notices) {
+      m_View.Notices.Show(*notices);
+      m_View.NoticePanle.SetActive(true);
+    }
+    OpenPanle(Panle::Main);
+  });
 }

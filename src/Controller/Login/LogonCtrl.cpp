@@ -61,7 +61,7 @@ void LogonCtrl::LoadOver() {
   press(m_View.RandomNameBut, 5000, [this] { m_View.SetName(); });
   m_View.RightBut_2.OnPress([this] { ChangeAccount(); });
   press(m_View.NoticeBut, 5000, [this] { m_View.NoticePanle.SetActive(true); });
-  press(m_View.NoticePanle_BGBut, 5002, [this] { m_View.NoticePanle.SetActive(false); });
+  press(m_View.Notices.Close, 5002, [this] { m_View.NoticePanle.SetActive(false); });
   press(m_View.AccountBut, 5000, [this] {
     m_View.UserName.SetInput(UserName);
     m_View.Password.SetInput(Password);

@@ -54,7 +54,6 @@ class LogonCtrl : public Screen<LogonPanel> {
   static void FillRow(Node row, const std::string& name, const AreaState& state);
   static void SetButImg(Node row, bool chosen);
   void RequestNotices();
-  void ShowNotices(const host::Json& notices);
 
   // --- Entering ---
   void StartGame();

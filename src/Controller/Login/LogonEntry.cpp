@@ -1,6 +1,6 @@
 // From the logged-in account into the game: the connection, a new role's name, and the hand-over to the home hub.
-#include "Controller/Login/LogonCtrl.h"
 #include "Common/RoleRecord.h"
+#include "Controller/Login/LogonCtrl.h"
 #include "CreateRoleProto.pb.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"

@@ -57,6 +57,10 @@ class AlertCtrl : public Screen<AlertPanel> {
   int m_AlertCount = 0;
 };
 
+void ShowHousekeeper(Node place) {
+  newObjectSetParent(LDataManager::Instance().GetLHousekeeperConfigByID(1).Head_Pic.at(4), place);
+}
+
 // A tip spoken by the housekeeper, also for what the server refuses.
 class PromptTipsCtrl : public Screen<PromptTipsPanel> {
  public:
@@ -76,7 +80,30 @@ class PromptTipsCtrl : public Screen<PromptTipsPanel> {
       After(3, [this] { Close(); });
     }
     m_View.Housekeeper.SetScale(0.9);
-    newObjectSetParent(LDataManager::Instance().GetLHousekeeperConfigByID(1).Head_Pic.at(4), m_View.Housekeeper);
+    ShowHousekeeper(m_View.Housekeeper);
+  }
+};
+
+// News from the shop, with a button that leads there. Once answered or ignored for a while it isn't told again.
+class ShopPromptTipsCtrl : public Screen<PromptTipsPanel> {
+ public:
+  using Screen::Screen;
+
+  void OnPostLoad() override {
+    m_View.m_TextShow.SetText(Data<ShopPromptTipsData>().strShow);
+    m_View.m_BtnDothing.Find("Text").SetText(Tid("TID_Button_Common_0300"));
+    m_View.m_BtnDothing.OnPress([this] {
+      if (Data<ShopPromptTipsData>().callbackDothing) Data<ShopPromptTipsData>().callbackDothing();
+      Forget();
+    });
+    After(10, [this] { Forget(); });
+    ShowHousekeeper(m_View.Housekeeper);
+  }
+
+ private:
+  void Forget() {
+    LDataManager::Instance().SetSettlementUnLockGoods({});
+    if (is_shown) Close();
   }
 };
 
@@ -85,4 +112,5 @@ class PromptTipsCtrl : public Screen<PromptTipsPanel> {
 void RegisterNoticeScreens(UIManager& ui) {
   ui.Register<AlertCtrl>(UISessionID::Alert);
   ui.Register<PromptTipsCtrl>(UISessionID::PromptTips);
+  ui.Register<ShopPromptTipsCtrl>(UISessionID::ShopPromptTips);
 }

@@ -23,10 +23,7 @@ void LogonPanel::Start() {
 
   NoticeBut = Find("NoticeBut");
   NoticePanle = Find("NoticePanle");
-  NoticePanle_BGBut = Find("NoticePanle/Card/NoticePanle_BGBut");
-  NoticePanle_BGBut.Find("Text").SetText("我知道了");
-  NoticeContent = Find("NoticePanle/Card/Scroll View").Content();
-  NoticeLine = NoticeContent.Find("Line");
+  Notices.Bind(Find("NoticePanle/Card"));
 
   RegisterPanle = Find("RegisterPanle");
   RegisterPanle_BGBut = Find("RegisterPanle/RegisterPanle_BGBut");

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "Manager/UISession.h"
+#include "View/Login/NoticeCard.h"
 
 // The widgets of the login screen: the main panel and, above it, the notice board and the panels for account, area and
 // role name.
@@ -15,7 +15,8 @@ class LogonPanel : public UIView {
   Node AccountTxt, EditionTxt, AccountBut;
   Node RegionChangeBut, RegionTxt, RegionState, RegionStateTxt, ChangeBut;
   Node StartGameBut;
-  Node NoticeBut, NoticePanle, NoticePanle_BGBut, NoticeContent, NoticeLine;
+  Node NoticeBut, NoticePanle;
+  NoticeCard Notices;
   Node RegisterPanle, UserName, Password, LeftBut, RightBut_2, RegisterPanle_BGBut;
   Node RegionPanle, RegionPanle_BGBut, ScrollViewInfo, CurServer_But, AllServer_RegionButPraent, RegionBut;
   Node HeroNamePanle, HeroName, RandomNameBut, CreateBut;

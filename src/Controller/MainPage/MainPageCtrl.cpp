@@ -1,0 +1,200 @@
+#include <algorithm>
+
+#include "Data/LDataManager.h"
+#include "Excels/DefaultTable.h"
+#include "Excels/HeroTables.h"
+#include "Excels/ItemTables.h"
+#include "Excels/ShopTables.h"
+#include "UIScripts/CurrencyBar.h"
+#include "View/MainPageUIPanel.h"
+
+namespace {
+
+constexpr int ShopFeature = 9;
+constexpr int ExchangeTab = 4, MallTab = 5;  // of the shop
+constexpr int SpeedUpClass = 36;             // item class
+
+LDataManager& Player() { return LDataManager::Instance(); }
+
+int64_t CountSpeedUps() {
+  for (const auto& [id, item] : Player().GetSaveItemList())
+    if (item.itemCount > 0 && Player().GetItemConfigByID(id).Class == SpeedUpClass) return item.itemCount;
+  return 0;
+}
+
+int64_t CountBlueprints(int forge) {
+  int64_t count = 0;
+  for (const SmeltBlueprintCost& cost : Player().GetSmeltConfigByID(forge).SmeltCost)
+    count += Player().GetItemCount(cost.BlueprintID);
+  return count;
+}
+
+int64_t CountVouchers(const std::optional<ItemCount>& cost) { return cost ? Player().GetItemCount(cost->Id) : 0; }
+
+// How much the player has of it.
+int64_t CountOf(Wealth kind) {
+  switch (kind) {
+    case Wealth::Gold:
+      return Player().GetGold();
+    case Wealth::Gem:
+      return Player().GetGem();
+    case Wealth::Vit:
+      return Player().GetVit();
+    case Wealth::Vigor:
+      return Player().GetAreaPower();
+    case Wealth::JingJiBi:
+      return Player().GetArenaCoin();
+    case Wealth::YuanZhengBi:
+      return Player().GetFarawayCoin();
+    case Wealth::XinDongli:
+      return Player().GetActionPower();
+    case Wealth::AdvanceItem:
+      return CountSpeedUps();
+    case Wealth::Perks:
+      return Player().GetSkillPoint();
+    case Wealth::EQDrawing:
+      return CountBlueprints(1);
+    case Wealth::StoneDrawing:
+      return CountBlueprints(2);
+    case Wealth::MatrixItem:
+      return Player().GetItemCount(Player().GetLuckyDrawConfigByID(1).OneCost.Id);
+    case Wealth::SMatrixItem:
+      return Player().GetItemCount(Player().GetLuckyDrawConfigByID(2).OneCost.Id);
+    case Wealth::Axis:
+      return Player().GetAxis();
+    case Wealth::ChallengeCoin:
+      return Player().GetPkCoin();
+    case Wealth::LianJinGem1:
+      return CountVouchers(Player().GetLuckyDrawConfigByID(3).OneCost_Item);
+    case Wealth::LianJinGem2:
+      return CountVouchers(Player().GetLuckyDrawConfigByID(3).TenCost_Item);
+    default:
+      return 0;
+  }
+}
+
+// The amount up to which a currency grows by itself; 0 for the others.
+int CapOf(Wealth kind) {
+  switch (kind) {
+    case Wealth::Vit:
+      return Player().GetLUpgradeConfig(Player().GetOwnLevel()).MaxPower;
+    case Wealth::Vigor:
+      return Player().m_DefCfg.MaxVitality;
+    case Wealth::XinDongli:
+      return Player().m_DefCfg.MaxActionPoint;
+    case Wealth::Axis:
+      return Player().m_DefCfg.MaxBattleActionPoint;
+    default:
+      return 0;
+  }
+}
+
+int64_t SecondsToFull(Wealth kind) {
+  switch (kind) {
+    case Wealth::Vit:
+      return Player().GetVitTime();
+    case Wealth::Vigor:
+      return Player().GetAreaPowerTime();
+    case Wealth::XinDongli:
+      return Player().GetActionPowerTime();
+    default:
+      return Player().GetAxisTime();
+  }
+}
+
+// From a million on in units of ten thousand, with one decimal: 123.4W.
+std::string TextByW(int64_t count) {
+  if (count < 1000000) return std::to_string(count);
+  if (count >= 9999999) return "999W+";
+  const int64_t tenths = count / 1000;
+  return std::to_string(tenths / 10) + (tenths % 10 ? "." + std::to_string(tenths % 10) : "") + "W";
+}
+
+// The currency bar. The screen in front chooses what it shows; the amounts follow the player's record.
+class MainPageCtrl : public Screen<MainPageUIPanel>, public CurrencyBar {
+ public:
+  using Screen::Screen;
+
+  void OnPostLoad() override {
+    for (const int property : {1, 7, 8, 9}) Player().SendGetNewTime(property);
+    for (const Wealth kind : {Wealth::Gold, Wealth::Linghe, Wealth::Tattoo, Wealth::Gem, Wealth::JingJiBi,
+                              Wealth::YuanZhengBi, Wealth::XinDongli, Wealth::Axis, Wealth::ChallengeCoin})
+      ShowAmount(kind);
+    for (const Wealth kind :
+         {Wealth::Perks, Wealth::MatrixItem, Wealth::SMatrixItem, Wealth::LianJinGem1, Wealth::LianJinGem2})
+      m_View.Of(kind).Text.SetText(CountOf(kind));
+
+    for (const Wealth kind : {Wealth::Gold, Wealth::Vit, Wealth::Vigor}) LeadToShop(kind, ExchangeTab);
+    LeadToShop(Wealth::Gem, MallTab);
+    for (const Wealth kind : {Wealth::Vit, Wealth::Vigor, Wealth::XinDongli, Wealth::Axis})
+      HoldForTip(m_View.Of(kind).View, UISessionID::RecoverTime, [kind] {
+        return RecoverTimeData{kind, SecondsToFull(kind)};
+      });
+
+    Listen(EVENT_WEALTH_CHANGES, [this](Wealth kind, const std::string& text) {
+      if (kind == Wealth::LevelStar)
+        m_View.Of(kind).Text.SetText(text);
+      else if (kind != Wealth::Linghe && kind != Wealth::Tattoo)
+        ShowAmount(kind);
+    });
+  }
+
+  void SetCurrency(Wealth first, Wealth second, Wealth third) override {
+    if (m_Setting) return;  // a listener of the changes fired here asks for another choice
+    m_Setting = true;
+    const bool free = TheGuide().IsGuideForceComplete() && !TheGuide().iSReturnLockScrrrn();
+    for (const Wealth kind : {Wealth::Gold, Wealth::Gem, Wealth::Vit}) SetSeen(m_View.Of(kind).Add, free);
+
+    const std::array kinds = {first, second, third};
+    for (MainPageUIPanel::Slot& slot : m_View.Slots) SetSeen(slot.Obj, std::ranges::count(kinds, slot.Kind));
+    for (size_t i = 0; i < kinds.size(); ++i) {
+      if (kinds[i] <= Wealth::Level) continue;
+      PutAt(kinds[i], i);
+      if (kinds[i] != Wealth::LevelStar) EVENT_WEALTH_CHANGES(kinds[i], {});
+    }
+    for (const Wealth bag : {Wealth::Linghe, Wealth::Tattoo}) {
+      ShowAmount(bag);
+      if (!std::ranges::count(kinds, bag)) continue;
+      PutAt(Wealth::Gold, 1);  // the fill of a bag stands at the end, gold beside it
+      PutAt(bag, 2);
+    }
+    m_Setting = false;
+  }
+
+ private:
+  static void SetSeen(Node node, bool seen) {
+    node.SetOpacity(seen ? 1 : 0);
+    node.SetTakesPresses(seen);
+  }
+
+  void PutAt(Wealth kind, size_t place) { m_View.Of(kind).Obj.SetWorldPos(m_View.Places[place].WorldPos()); }
+
+  void ShowAmount(Wealth kind) {
+    if (kind <= Wealth::Level) return;
+    m_View.Of(kind).Text.SetText(AmountOf(kind));
+  }
+
+  static std::string AmountOf(Wealth kind) {
+    if (kind == Wealth::Linghe) return Player().GetLinghe();
+    if (kind == Wealth::Tattoo) return Player().GetTattoo();
+    if (kind == Wealth::ChallengeCoin) return std::to_string(CountOf(kind));
+    if (const int cap = CapOf(kind)) return std::to_string(CountOf(kind)) + "/" + std::to_string(cap);
+    return TextByW(CountOf(kind));
+  }
+
+  void LeadToShop(Wealth kind, int tab) {
+    m_View.Of(kind).Add.OnPress([tab] {
+      if (TheUI().IsShownScene(UISessionID::BattleUI)) return;
+      Player().GetLUpgradeConfigUnlock(ShopFeature, [tab] {
+        TheUI().CloseNORMAL();
+        OpenWindow(UISessionID::Shop, ShopData{tab});
+      });
+    });
+  }
+
+  bool m_Setting = false;
+};
+
+}  // namespace
+
+void RegisterMainPage(UIManager& ui) { ui.Register<MainPageCtrl>(UISessionID::MainPage); }

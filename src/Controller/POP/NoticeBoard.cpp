@@ -1,0 +1,34 @@
+#include "Controller/Login/HttpLogin.h"
+#include "UIScripts/Screen.h"
+#include "View/Login/NoticeCard.h"
+
+namespace {
+
+class NoticePanel : public UIView {
+ public:
+  void Start() override { Notices.Bind(Find("Frame")); }
+  NoticeCard Notices;
+};
+
+// The game's notices, fetched anew each time. They are for accounts that the login server knows, so it is asked first.
+class NoticeCtrl : public Screen<NoticePanel> {
+ public:
+  using Screen::Screen;
+
+  void OnPostLoad() override {
+    m_View.Notices.Close.OnPress([this] {
+      PlaySound(5000);
+      Close();
+    });
+    RequestAreaList(shared_from_this(), [this](const host::Json* areas) {
+      if (!areas) return;
+      RequestNoticeList(shared_from_this(), [this](const host::Json* notices) {
+        if (notices) m_View.Notices.Show(*notices);
+      });
+    });
+  }
+};
+
+}  // namespace
+
+void RegisterNoticeBoard(UIManager& ui) { ui.Register<NoticeCtrl>(UISessionID::Notice); }

@@ -1,0 +1,72 @@
+#include "Data/LDataManager.h"
+#include "Excels/DefaultTable.h"
+#include "Manager/Widgets.h"
+#include "UIScripts/Screen.h"
+#include "View/POP/TeamsUpgradePanel.h"
+
+namespace {
+
+LDataManager& Player() { return LDataManager::Instance(); }
+
+// The player has reached a new level. Stands in for the result of the battle that brought it.
+class TeamsUpgradeCtrl : public Screen<TeamsUpgradePanel> {
+ public:
+  using Screen::Screen;
+
+  void OnPostLoad() override {
+    GateOpening([this] { ReportReady(); });
+    MoveAway(UISessionID::Settlement);
+    PlayTemporarySound(5037);
+    Player().GetWizardInfoList();  // the new level may open guides
+    OnTap(m_View.Exit, [this] { Leave(); });
+
+    const auto& data = Data<TeamsUpgradeData>();
+    m_View.oldlv.SetText(data.oldPlayLevel);
+    m_View.newlv.SetText(data.newPlayLevel);
+    m_View.oldcurr.SetText(data.oldPlayEnergy);
+    m_View.newcurr.SetText(data.newPlayEnergy);
+    EVENT_WEALTH_CHANGES(Wealth::Level, std::to_string(data.newPlayLevel));
+    EVENT_WEALTH_CHANGES(Wealth::Vit, {});
+
+    const auto features = Player().GetLUpgradeCfgPrompt(data.oldPlayLevel);
+    for (size_t i = 0; i < m_View.Open.size(); ++i) {
+      Node slot = m_View.Open[i];
+      slot.SetActive(i <= features.size());
+      slot.Find("Have").SetActive(i < features.size());
+      slot.Find("Nothing").SetActive(i == features.size());
+      if (i < features.size()) SetOpenOpen(slot.Find("Have"), features[i]);
+    }
+  }
+
+  void HideSession(const UICommonHandler* handler) override {
+    MoveBack(UISessionID::Settlement);
+    Screen::HideSession(handler);
+  }
+
+ private:
+  static void SetOpenOpen(Node have, const FeatureLocks::Prompt& feature) {
+    SetSprite(have.Find("Icon"), feature.data->ResID);
+    have.Find("Title").SetText(Tid(feature.data->Title));
+    have.Find("Des").SetText(Tid(feature.data->Dec));
+    const bool open = feature.level <= Player().GetOwnLevel();
+    have.Find("State_Open").SetActive(open);
+    have.Find("State_Next").SetActive(!open);
+    have.Find("State_Next").SetText(Tid("TID_UI_TeamsUpgrade_0005", feature.level));
+  }
+
+  // A lesson that this level offers begins at home.
+  void Leave() {
+    PlaySound(5002);
+    Close();
+    const auto lesson =
+        TheGuide().IsGuideForceComplete() ? Player().ReturnWeakGuide(UISessionID::TeamsUpgrade) : std::nullopt;
+    if (!lesson) return;
+    TheUI().GoBackHome();
+    host::After(0.5,
+                [lesson] { TheGuide().CheckGuideForce(6, UISessionID::TeamsUpgrade, lesson->id, lesson->startStep); });
+  }
+};
+
+}  // namespace
+
+void RegisterTeamsUpgrade(UIManager& ui) { ui.Register<TeamsUpgradeCtrl>(UISessionID::TeamsUpgrade); }

@@ -1,0 +1,11 @@
+#pragma once
+#include <functional>
+#include <optional>
+
+#include "Excels/GuideTables.h"
+
+// HeroDebut: a story presents a hero.
+struct HeroDebutData {
+  std::optional<StoryCommand> Command;  // names, origin, title, description, body and voice
+  std::function<void()> theCallBack;    // after the player closed it
+};

@@ -1,0 +1,27 @@
+#include "View/Login/NoticeCard.h"
+
+#include "Manager/Texts.h"
+
+void NoticeCard::Bind(Node card) {
+  card.Find("Title").SetText(Tid("TID_UI_Notice_0001"));
+  Close = card.Find("NoticePanle_BGBut");
+  Close.Find("Text").SetText(Tid("TID_UI_Notice_0002"));
+  m_Content = card.Find("Scroll View").Content();
+  m_Line = m_Content.Find("Line");
+}
+
+void NoticeCard::Show(const host::Json& notices) {
+  for (Node line : m_Content.Children())
+    if (!(line == m_Line)) line.Destroy();
+  const auto add = [this](const std::string& text, double size) {
+    Node line = m_Line.Clone();
+    line.SetParent(m_Content);
+    line.SetActive(true);
+    line.SetFontSize(size);
+    line.SetText(text);
+  };
+  for (const host::Json& notice : notices) {
+    add(host::TextOf(notice, "title"), 26);
+    add(host::TextOf(notice, "content") + "\n", 22);
+  }
+}

@@ -1,0 +1,173 @@
+#include "Excels/HeroTables.h"
+#include "Kit/PlayerTest.h"
+#include "UIScripts/CurrencyBar.h"
+#include "UIScripts/OwnHeroes.h"
+
+namespace {
+
+struct EmptyPanel : UIView {};
+
+// Stands for any full screen, and for one about a hero.
+class SomeScreen : public Screen<EmptyPanel>, public HeroScreen {
+ public:
+  using Screen::Screen;
+  int ShownHero() const override { return m_Hero; }
+  void ShowHero(int heroId) override { m_Hero = heroId; }
+  int m_Hero = 0;
+};
+
+class PopupTest : public kit::PlayerTest {
+ protected:
+  // In place of a screen whose own controller has nothing to do with the test.
+  static void StandIn(std::string_view id) {
+    TheUI().Register(id, [](UISessionData data) { return std::make_shared<SomeScreen>(std::move(data)); });
+  }
+  static void Open(std::string_view id, const std::any& record = {}) {
+    OpenWindow(id, record);
+    Advance(1);
+  }
+  static Node View(std::string_view id, const std::string& path) { return TheUI().Return(id)->View().Root.Find(path); }
+  static bool Shown(std::string_view id) { return TheUI().IsShownScene(id); }
+};
+
+TEST_F(PopupTest, TheCurrencyBarShowsWhatTheScreenChose) {
+  OnServer([](practice::Call& call) { call.Give(200001, 1234567 - call.Count(200001)); });
+  Open(UISessionID::MainPage);
+  const auto text = [](const char* kind) {
+    const Node slot = View(UISessionID::MainPage, std::string("Wealth/") + kind);
+    return slot.Opacity() > 0 ? slot.Find("Text").Text() : "";
+  };
+  SetCurrency(Wealth::None, Wealth::Gold, Wealth::Vit);
+  EXPECT_EQ(text("Gold"), "123.4W");
+  EXPECT_EQ(text("Vit"),
+            std::to_string(Data.GetVit()) + "/" + std::to_string(Data.GetLUpgradeConfig(Data.GetOwnLevel()).MaxPower));
+  EXPECT_EQ(text("Gem"), "");
+  OnServer([](practice::Call& call) { call.Give(200001, 8765432); });
+  EXPECT_EQ(text("Gold"), "999W+");
+  SetCurrency(Wealth::None, Wealth::None, Wealth::Gem);
+  EXPECT_EQ(text("Gold"), "");
+}
+
+TEST_F(PopupTest, AHeldCurrencyTellsWhenItIsFull) {
+  Open(UISessionID::MainPage);
+  SetCurrency(Wealth::Vit, Wealth::None, Wealth::None);
+  const Node energy = View(UISessionID::MainPage, "Wealth/Vit/View");
+  Hold(energy);
+  Advance(0.5);
+  EXPECT_TRUE(Shown(UISessionID::RecoverTime));
+  LetGo();
+  Advance(0.2);
+  EXPECT_FALSE(Shown(UISessionID::RecoverTime));
+}
+
+TEST_F(PopupTest, RecoveryCountsDownToTheNextPointAndToAll) {
+  Data.LoopTimerfunction();
+  OpenWindow(UISessionID::RecoverTime, RecoverTimeData{Wealth::Vit, 0, Wealth::Vigor, 3600});
+  Advance(0.5);
+  const auto value = [](const char* line) { return View(UISessionID::RecoverTime, std::string("Content/") + line); };
+  EXPECT_EQ(value("1/Text").Text(), Tid("TID_UI_Common_0156", Tid("TID_Data_ItemName_0201002")));
+  EXPECT_FALSE(value("2").Visible());
+  EXPECT_EQ(value("4/Value").Text(), "00:59:59");
+  Advance(1);
+  EXPECT_EQ(value("4/Value").Text(), "00:59:58");
+}
+
+TEST_F(PopupTest, ASweepBoxClosesOnceItIsComplete) {
+  int presses = 0;
+  SweepAwardBoxData sweep{{{{300001, 2}, {200001, 100}}, {{300001, 3}, {200001, 50}}}, [&] { ++presses; }};
+  OpenWindow(UISessionID::SweepAwardBox, sweep);
+  Advance(0.7);
+  const Node list = View(UISessionID::SweepAwardBox, "ManyBox/ScrollView/List");
+  EXPECT_EQ(list.ChildCount(), 2);  // the hidden row, and one run
+  Press(View(UISessionID::SweepAwardBox, "ManyBox/PoPbutSue"));
+  EXPECT_TRUE(Shown(UISessionID::SweepAwardBox));
+  Advance(0.5);
+  ASSERT_EQ(list.ChildCount(), 4);
+  EXPECT_EQ(list.Child(3).Find("Top/Gains/Gold/Text").Text(), "+150");
+  ASSERT_EQ(list.Child(3).Find("ItemList").ChildCount(), 1);
+  EXPECT_EQ(list.Child(3).Find("ItemList").Child(0).Find("Text").Text(), "5");
+  Press(View(UISessionID::SweepAwardBox, "ManyBox/PoPbutSue"));
+  EXPECT_FALSE(Shown(UISessionID::SweepAwardBox));
+  EXPECT_EQ(presses, 2);
+
+  Open(UISessionID::SweepAwardBox);  // a sweep that brought nothing traps nobody
+  Press(View(UISessionID::SweepAwardBox, "OnceBox/PoPbutSue"));
+  EXPECT_FALSE(Shown(UISessionID::SweepAwardBox));
+}
+
+TEST_F(PopupTest, ASourceLeadsThereAndLeavesTheScreenThatAsked) {
+  StandIn(UISessionID::NLevel);
+  StandIn(UISessionID::CardUpgrade);
+  // An item that only the first level gives.
+  const auto item = std::ranges::find(Data.GetItemTable(), std::vector{200}, &LItemConfig::GetWayList)->Id;
+  const auto press = [item](std::string_view opener, int tab) {
+    Open(UISessionID::NItemGetWayInfo, NItemGetWayInfoData{item, opener, tab});
+    Press(View(UISessionID::NItemGetWayInfo, "Frame/Scroll View/Content").Child(0));
+    Advance(1);
+    EXPECT_FALSE(Shown(UISessionID::NItemGetWayInfo));
+    EXPECT_TRUE(Shown(UISessionID::NLevel));
+  };
+  Open(UISessionID::CardUpgrade);
+  press(UISessionID::CardUpgrade, 4);
+  EXPECT_FALSE(Shown(UISessionID::CardUpgrade));
+  EXPECT_EQ(Data.ReturnCardUpgradeType(), 4);
+
+  const auto before = TheUI().Return(UISessionID::NLevel);
+  press(UISessionID::NLevel, 0);  // a screen that leads to itself opens anew
+  EXPECT_NE(TheUI().Return(UISessionID::NLevel), before);
+}
+
+TEST_F(PopupTest, NamesAreChecked) {
+  struct {
+    const char* name;
+    const char* refusal;  // text id
+  } const cases[] = {{"", "TID_Tips_Team_0001"}, {"一二三四五六", "TID_Tips_Team_0002"}, {"一二三四五", nullptr}};
+  for (const auto& [name, refusal] : cases) {
+    std::string toast, taken;
+    const Listener toasts = EVENT_MESSAGE_CHANGES.Add([&](int, const std::string& text) { toast = text; });
+    MessagesTypeFourData data;
+    data.callbackDothing = [&](const std::string& text) { taken = text; };
+    Open(UISessionID::MessagesTypeFour, data);
+    View(UISessionID::MessagesTypeFour, "Frame/InputField").SetInput(name);
+    Press(View(UISessionID::MessagesTypeFour, "Frame/DetermineBut"));
+    EXPECT_EQ(toast, refusal ? Tid(refusal) : "") << name;
+    EXPECT_EQ(taken, refusal ? "" : name);
+    EXPECT_EQ(Shown(UISessionID::MessagesTypeFour), refusal != nullptr);
+    CloseWindow(UISessionID::MessagesTypeFour);
+  }
+}
+
+TEST_F(PopupTest, ADialogCountsDownAndWaitsForItsCaller) {
+  int yes = 0;
+  Open(UISessionID::Dialog, DialogData{.itemId = 200000, .callbackDothing = [&] { ++yes; }, .downTime = 86400 + 2});
+  const Node line = View(UISessionID::Dialog, "Frame/Text2");
+  EXPECT_EQ(line.Text(), Tid("TID_UI_Shop_0015", Tid("TID_UI_Shop_0007", 1)));
+  Advance(2);
+  EXPECT_EQ(line.Text(), Tid("TID_UI_Shop_0015", "23:59:59"));
+  Press(View(UISessionID::Dialog, "Frame/btnDothing"));
+  EXPECT_EQ(yes, 1);
+  EXPECT_TRUE(Shown(UISessionID::Dialog));
+}
+
+TEST_F(PopupTest, TheStripListsTheStrongestFirstAndSwitchesTheHeroScreen) {
+  StandIn(UISessionID::CardUpgrade);
+  Open(UISessionID::CardUpgrade);
+  Open(UISessionID::OwnDownCard, OwnDownCardData{1001});
+  std::vector<std::pair<int, int>> heroes;  // power, id
+  for (const auto& [id, hero] : Data.GetSaveHeroList()) heroes.emplace_back(-hero->fc, id);
+  std::ranges::sort(heroes);
+  const Node strip = View(UISessionID::OwnDownCard, "Own");
+  ShowOwnHeroes(heroes[0].second);
+  EXPECT_EQ(strip.ScrollPos().x, 0);
+  EXPECT_EQ(strip.Cell(1).Find("Choice").Opacity(), 1);
+  ShowOwnHeroes(heroes[5].second);
+  EXPECT_EQ(strip.ScrollPos().x, -85);
+
+  ShowOwnHeroes(heroes[0].second);
+  Press(strip.Cell(3).Find("But"));
+  EXPECT_EQ(TheUI().Return<SomeScreen>(UISessionID::CardUpgrade)->m_Hero, heroes[2].second);
+  EXPECT_EQ(strip.Cell(1).Find("Choice").Opacity(), 0);
+  EXPECT_EQ(strip.Cell(3).Find("Choice").Opacity(), 1);
+}
+
+}  // namespace
