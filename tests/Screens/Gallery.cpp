@@ -112,7 +112,7 @@ const std::vector<Exhibit> Exhibits = {
                                           .titDothing = "确定",
                                           .downTime = 4000})},
     {UISessionID::EventTips,
-     With(EventTipsData{{}, "热气球", "限时内点破气球，连续命中得分更高。", {300001, 300003, 302000}, "可能获得"})},
+     With(EventTipsData{{}, "热气球", "限时内点破气球，连续命中得分更高。", {300001, 300004, 302000}, "可能获得"})},
     {UISessionID::GetCard, With(GetCardData{1004})},
     {UISessionID::HeroDebut, [] { return Debut("1004"); }},
     {UISessionID::HeroInfoShow, With(HeroInfoShowData{1004, {}, true, true})},

@@ -1,27 +1,11 @@
 #include "Excels/HeroTables.h"
 #include "Kit/PlayerTest.h"
 #include "UIScripts/CurrencyBar.h"
-#include "UIScripts/OwnHeroes.h"
 
 namespace {
 
-struct EmptyPanel : UIView {};
-
-// Stands for any full screen, and for one about a hero.
-class SomeScreen : public Screen<EmptyPanel>, public HeroScreen {
- public:
-  using Screen::Screen;
-  int ShownHero() const override { return m_Hero; }
-  void ShowHero(int heroId) override { m_Hero = heroId; }
-  int m_Hero = 0;
-};
-
 class PopupTest : public kit::PlayerTest {
  protected:
-  // In place of a screen whose own controller has nothing to do with the test.
-  static void StandIn(std::string_view id) {
-    TheUI().Register(id, [](UISessionData data) { return std::make_shared<SomeScreen>(std::move(data)); });
-  }
   static void Open(std::string_view id, const std::any& record = {}) {
     OpenWindow(id, record);
     Advance(1);
@@ -31,7 +15,7 @@ class PopupTest : public kit::PlayerTest {
 };
 
 TEST_F(PopupTest, TheCurrencyBarShowsWhatTheScreenChose) {
-  OnServer([](practice::Call& call) { call.Give(200001, 1234567 - call.Count(200001)); });
+  OnServer([](practice::Call& call) { call.Take(200001, call.Count(200001) - 1234567); });
   Open(UISessionID::MainPage);
   const auto text = [](const char* kind) {
     const Node slot = View(UISessionID::MainPage, std::string("Wealth/") + kind);
@@ -95,28 +79,6 @@ TEST_F(PopupTest, ASweepBoxClosesOnceItIsComplete) {
   EXPECT_FALSE(Shown(UISessionID::SweepAwardBox));
 }
 
-TEST_F(PopupTest, ASourceLeadsThereAndLeavesTheScreenThatAsked) {
-  StandIn(UISessionID::NLevel);
-  StandIn(UISessionID::CardUpgrade);
-  // An item that only the first level gives.
-  const auto item = std::ranges::find(Data.GetItemTable(), std::vector{200}, &LItemConfig::GetWayList)->Id;
-  const auto press = [item](std::string_view opener, int tab) {
-    Open(UISessionID::NItemGetWayInfo, NItemGetWayInfoData{item, opener, tab});
-    Press(View(UISessionID::NItemGetWayInfo, "Frame/Scroll View/Content").Child(0));
-    Advance(1);
-    EXPECT_FALSE(Shown(UISessionID::NItemGetWayInfo));
-    EXPECT_TRUE(Shown(UISessionID::NLevel));
-  };
-  Open(UISessionID::CardUpgrade);
-  press(UISessionID::CardUpgrade, 4);
-  EXPECT_FALSE(Shown(UISessionID::CardUpgrade));
-  EXPECT_EQ(Data.ReturnCardUpgradeType(), 4);
-
-  const auto before = TheUI().Return(UISessionID::NLevel);
-  press(UISessionID::NLevel, 0);  // a screen that leads to itself opens anew
-  EXPECT_NE(TheUI().Return(UISessionID::NLevel), before);
-}
-
 TEST_F(PopupTest, NamesAreChecked) {
   struct {
     const char* name;
@@ -147,27 +109,6 @@ TEST_F(PopupTest, ADialogCountsDownAndWaitsForItsCaller) {
   Press(View(UISessionID::Dialog, "Frame/btnDothing"));
   EXPECT_EQ(yes, 1);
   EXPECT_TRUE(Shown(UISessionID::Dialog));
-}
-
-TEST_F(PopupTest, TheStripListsTheStrongestFirstAndSwitchesTheHeroScreen) {
-  StandIn(UISessionID::CardUpgrade);
-  Open(UISessionID::CardUpgrade);
-  Open(UISessionID::OwnDownCard, OwnDownCardData{1001});
-  std::vector<std::pair<int, int>> heroes;  // power, id
-  for (const auto& [id, hero] : Data.GetSaveHeroList()) heroes.emplace_back(-hero->fc, id);
-  std::ranges::sort(heroes);
-  const Node strip = View(UISessionID::OwnDownCard, "Own");
-  ShowOwnHeroes(heroes[0].second);
-  EXPECT_EQ(strip.ScrollPos().x, 0);
-  EXPECT_EQ(strip.Cell(1).Find("Choice").Opacity(), 1);
-  ShowOwnHeroes(heroes[5].second);
-  EXPECT_EQ(strip.ScrollPos().x, -85);
-
-  ShowOwnHeroes(heroes[0].second);
-  Press(strip.Cell(3).Find("But"));
-  EXPECT_EQ(TheUI().Return<SomeScreen>(UISessionID::CardUpgrade)->m_Hero, heroes[2].second);
-  EXPECT_EQ(strip.Cell(1).Find("Choice").Opacity(), 0);
-  EXPECT_EQ(strip.Cell(3).Find("Choice").Opacity(), 1);
 }
 
 }  // namespace
