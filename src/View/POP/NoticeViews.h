@@ -16,7 +16,7 @@ class AlertPanel : public UIView {
 class PromptTipsPanel : public UIView {
  public:
   void Start() override {
-    Back = Find("Back");
+    Back = Root.TryFind("Back");  // the news from the shop have none
     m_TextShow = Find("Frame/Text");
     m_BtnDothing = Find("Frame/btnDothing");
     Label("Frame/btnDothing/Text", "TID_Button_Common_0001");
