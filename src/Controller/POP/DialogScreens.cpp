@@ -108,8 +108,9 @@ class MessagesTypeFourCtrl : public Screen<MessagesTypeFourPanel> {
     if (code.empty()) return ShowToast(Tid("TID_Tips_Code_0001"));
     tutorial::TakePackCodeRequest request;
     request.set_code(code);
-    Request(107, request,
-            [this](const tutorial::TakePackCodeResponse& answer) { ShowAwards(answer.item(), [this] { Close(); }); });
+    Request(107, request, [this](const tutorial::TakePackCodeResponse& answer) {
+      ShowAwards(answer.item(), Kept([this] { Close(); }));
+    });
   }
 };
 
