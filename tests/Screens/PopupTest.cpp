@@ -45,7 +45,6 @@ TEST_F(PopupTest, AHeldCurrencyTellsWhenItIsFull) {
 }
 
 TEST_F(PopupTest, RecoveryCountsDownToTheNextPointAndToAll) {
-  Data.LoopTimerfunction();
   OpenWindow(UISessionID::RecoverTime, RecoverTimeData{Wealth::Vit, 0, Wealth::Vigor, 3600});
   Advance(0.5);
   const auto value = [](const char* line) { return View(UISessionID::RecoverTime, std::string("Content/") + line); };

@@ -137,6 +137,7 @@ class MainPageCtrl : public Screen<MainPageUIPanel>, public CurrencyBar {
       else if (kind != Wealth::Linghe && kind != Wealth::Tattoo)
         ShowAmount(kind);
     });
+    SetCurrency(Wealth::None, Wealth::None, Wealth::None);
   }
 
   void SetCurrency(Wealth first, Wealth second, Wealth third) override {

@@ -66,6 +66,8 @@ class Breaker {
   }
 
   void Add(uint32_t letter, std::string_view bytes) {
+    // The font draws this sign as wide as a Chinese letter; after a Latin one it is an apostrophe.
+    if (letter == U'’' && m_Last < 0x80) letter = '\'', bytes = "'";
     const double width = Advance(letter, m_Look.bold) * m_Size;
     const bool mayBreak = !m_Line.empty() && kClosing.find(letter) == kClosing.npos &&
                           kOpening.find(m_Last) == kOpening.npos && (m_Last == ' ' || Wide(letter) || Wide(m_Last));
