@@ -115,7 +115,7 @@ const std::vector<Exhibit> Exhibits = {
      With(EventTipsData{{}, "热气球", "限时内点破气球，连续命中得分更高。", {300001, 300004, 302000}, "可能获得"})},
     {UISessionID::GetCard, With(GetCardData{1004})},
     {UISessionID::HeroDebut, [] { return Debut("1004"); }},
-    {UISessionID::HeroInfoShow, With(HeroInfoShowData{1004, {}, true, true})},
+    {UISessionID::HeroInfoShow, With(HeroInfoShowData{1010, {}, true, true})},
     {UISessionID::Load, With(LoadOpenData{true, {}})},
     {UISessionID::Loading, {}, [] { TheUI().Return<LoadingCtrl>(UISessionID::Loading)->Load(45, 100); }},
     {UISessionID::LocalLoad},

@@ -44,6 +44,19 @@ TEST_F(PopupTest, AHeldCurrencyTellsWhenItIsFull) {
   EXPECT_FALSE(Shown(UISessionID::RecoverTime));
 }
 
+TEST_F(PopupTest, ATipStaysOnTheScreenAndOffItsWidget) {
+  for (const double y : {-620., -300., 0., 300., 620.}) {
+    Node widget = Node::Create("Widget", Find("UILayer"));
+    widget.SetSize({100, 100});
+    widget.SetPos({0, y});
+    Open(UISessionID::NItem, NItemData{.cfg = 302000, .obj = widget});
+    const Node tip = View(UISessionID::NItem, "Content");
+    const double lower = tip.Pos().y, upper = lower + tip.Size().y;
+    EXPECT_TRUE(lower > -640 && upper < 640) << y;
+    EXPECT_TRUE(lower > y + 50 || upper < y - 50) << y;
+  }
+}
+
 TEST_F(PopupTest, RecoveryCountsDownToTheNextPointAndToAll) {
   OpenWindow(UISessionID::RecoverTime, RecoverTimeData{Wealth::Vit, 0, Wealth::Vigor, 3600});
   Advance(0.5);

@@ -9,27 +9,29 @@
 #include "UIScripts/Screen.h"
 
 // A frame has 16.7 ms. Opening a pop-up whose template is cached, its first layout and picture included, must fit.
-static void OpenAPopUp(benchmark::State& state) {
+static void OpenAPopUp(benchmark::State& state, std::string_view id, const std::any& record) {
   setenv("SDL_VIDEODRIVER", "dummy", 0);
   host::Start({.window = true, .data = "", .home = std::filesystem::temp_directory_path() / "pemmix-bench"});
   FWStartcommand::RegisterManagers();
-  const auto open = [&state] {
-    OpenWindow(UISessionID::PromptTips, PromptTipsData{"The mail has expired.", [] {}});
+  OpenWindow(id, record);
+  host::Advance(0.1);  // the template arrives
+  CloseWindow(id);
+  for (auto _ : state) {
+    OpenWindow(id, record);
     host::NextFrame();
     host::scene::Draw();
-    if (!TheUI().IsShownScene(UISessionID::PromptTips)) state.SkipWithError("it did not open");
-  };
-  OpenWindow(UISessionID::PromptTips);
-  host::Advance(0.1);  // the template arrives
-  CloseWindow(UISessionID::PromptTips);
-  for (auto _ : state) {
-    open();
+    if (!TheUI().IsShownScene(id)) state.SkipWithError("it did not open");
     state.PauseTiming();
-    CloseWindow(UISessionID::PromptTips);
+    CloseWindow(id);
     host::NextFrame();
     state.ResumeTiming();
   }
   FWFacade::Instance().RemoveAllMgr();
   host::Stop();
 }
-BENCHMARK(OpenAPopUp)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(OpenAPopUp, Prompt, UISessionID::PromptTips, PromptTipsData{"The mail has expired.", [] {}})
+    ->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(OpenAPopUp, Tip, UISessionID::NItem, NItemData{.cfg = 302000})->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(OpenAPopUp, Rewards, UISessionID::AwardBox,
+                  AwardBoxData{std::vector(20, ItemInfo{302000, 12}), {}, {}})
+    ->Unit(benchmark::kMicrosecond);
