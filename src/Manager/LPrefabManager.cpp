@@ -149,6 +149,6 @@ Node LPrefabManager::SetSquareHero2(Node widget, Node parent, int heroId, int po
   SetQualityLevel_258_364ByHero(widget.Find("Quality"), quality);
   SetPicture(widget.Find("Body/Icon"), portrait);
   const Node marks = widget.Find("star");
-  for (int i = 0; i < 7; ++i) marks.Child(i).SetOpacity(i < stars.value_or(0) ? 1 : 0);
+  for (int i = 0; i < 7; ++i) marks.Child(i).SetActive(i < stars.value_or(0));  // they stand in the middle
   return widget;
 }

@@ -143,6 +143,7 @@ const std::vector<Exhibit> Exhibits = {
     {UISessionID::SweepAwardBox, [] { return Sweep(7); }, [] { host::Advance(4); }, "SweepAwardBox-many"},
     {UISessionID::TeamsUpgrade, With(TeamsUpgradeData{28, 30, 118, 120})},
     {UISessionID::TeamsUpgrade, With(TeamsUpgradeData{59, 60, 118, 120}), {}, "TeamsUpgrade-end"},
+    {UISessionID::VipUpgrade, With(VipUpgradeData{2})},
     {UISessionID::MessagesTypeOne, With(MessagesTypeOneData{"游戏有新版本，请更新后再来。", "退出游戏"})},
     {UISessionID::PromptTips, With(PromptTipsData{"材料不足，再去收集一些吧。", {}})},
     {UISessionID::PromptTips, With(PromptTipsData{"材料不足，再去收集一些吧。", [] {}}), {}, "PromptTips-button"},

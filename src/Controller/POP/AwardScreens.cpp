@@ -2,6 +2,7 @@
 #include <map>
 
 #include "Data/LDataManager.h"
+#include "Excels/ShopTables.h"
 #include "Excels/TextTables.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/SweepCounter.h"
@@ -118,9 +119,29 @@ class SweepAwardBoxCtrl : public Screen<SweepAwardBoxPanel> {
   std::map<int, ItemInfo> m_Totals;
 };
 
+// A new VIP level, and the pack that it puts on sale.
+class VipUpgradeCtrl : public Screen<VipUpgradePlane> {
+ public:
+  using Screen::Screen;
+
+  void OnPostLoad() override {
+    const int level = LDataManager::Instance().GetVipLevel();
+    m_View.Title.SetText("VIP" + std::to_string(level));
+    m_View.OldLevel.SetText("V" + std::to_string(Data<VipUpgradeData>().oldLevel));
+    m_View.NewLevel.SetText("V" + std::to_string(level));
+    for (const ItemCount& item : LDataManager::Instance().GetLLVIPConfigById(level).VIPGift.Item)
+      AddItem(m_View.Gifts, {item.Id, item.Count});
+    m_View.Exit.OnPress([this] {
+      EVENT_VIP_CHANGES();
+      Close();
+    });
+  }
+};
+
 }  // namespace
 
 void RegisterAwardScreens(UIManager& ui) {
   ui.Register<AwardBoxCtrl>(UISessionID::AwardBox);
   ui.Register<SweepAwardBoxCtrl>(UISessionID::SweepAwardBox);
+  ui.Register<VipUpgradeCtrl>(UISessionID::VipUpgrade);
 }
