@@ -5,6 +5,7 @@ void RegisterAwardScreens(UIManager& ui);
 void RegisterDialogScreens(UIManager& ui);
 void RegisterHeroScreens(UIManager& ui);
 void RegisterItemScreens(UIManager& ui);
+void RegisterHomeScreens(UIManager& ui);
 void RegisterLoadScreens(UIManager& ui);
 void RegisterLoginScreens(UIManager& ui);
 void RegisterMainPage(UIManager& ui);
@@ -21,6 +22,7 @@ void RegisterScreens(UIManager& ui) {
   RegisterDialogScreens(ui);
   RegisterHeroScreens(ui);
   RegisterItemScreens(ui);
+  RegisterHomeScreens(ui);
   RegisterLoadScreens(ui);
   RegisterLoginScreens(ui);
   RegisterMainPage(ui);

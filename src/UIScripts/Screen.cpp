@@ -2,12 +2,13 @@
 
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
+#include "Debug/Log.h"
 #include "Excels/ItemTables.h"
 
 namespace {
 
 // The sounds of buttons.
-constexpr int SoundBack = 5002;
+constexpr int SoundEnter = 5000, SoundBack = 5002;
 
 }  // namespace
 
@@ -74,6 +75,27 @@ void ScreenBase::LeaveOn(Node button, std::function<void()> before) {
 }
 
 void ScreenBase::Close() { CloseWindow(GetSessionId()); }
+
+bool ScreenBase::Offers(std::string_view screen) {
+  if (TheUI().CanOpen(screen)) return true;
+  Log::Warning("not offered yet:", screen);
+  Refuse(Tid("TID_Tips_Common_0004"));
+  return false;
+}
+
+void ScreenBase::LeaveFor(std::string_view screen, const std::any& record, std::optional<int> music) {
+  if (!Offers(screen)) return;
+  PlaySound(SoundEnter);
+  if (music) PlayMusic(music);
+  Close();
+  OpenWindow(screen, record);
+}
+
+void ScreenBase::OpenAbove(std::string_view popup, const std::any& record) {
+  if (!Offers(popup)) return;
+  PlaySound(SoundEnter);
+  OpenWindow(popup, record);
+}
 
 FilledWidget ScreenBase::AddItem(Node parent, const ItemInfo& item, NItemData tip) {
   const LItemConfig& row = LDataManager::Instance().GetItemConfigByID(item.Id);

@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -71,6 +72,11 @@ class ScreenBase : public UISession {
   void CloseOn(host::Node button, std::function<void()> before = {});  // a pop-up's background: sound, close
   void LeaveOn(host::Node button, std::function<void()> before = {});  // a screen's leave button: sound, close, back
   void Close();
+  // An entrance: leaves this full screen for another one, and starts that one's music if it has its own. What the game
+  // doesn't offer yet is refused, and the player stays.
+  void LeaveFor(std::string_view screen, const std::any& record = {}, std::optional<int> music = {});
+  void OpenAbove(std::string_view popup, const std::any& record = {});  // the same for a pop-up over this screen
+  bool Offers(std::string_view screen);                                 // refuses when it is not there yet
 
   // --- Items ---
   // A pooled widget of an item under that parent, with its count or without. Held down it explains the item; `tip` says

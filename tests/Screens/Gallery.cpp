@@ -116,6 +116,7 @@ const std::vector<Exhibit> Exhibits = {
     {UISessionID::GetCard, With(GetCardData{1004})},
     {UISessionID::HeroDebut, [] { return Debut("1004"); }},
     {UISessionID::HeroInfoShow, With(HeroInfoShowData{1010, {}, true, true})},
+    {UISessionID::Home},
     {UISessionID::Load, With(LoadOpenData{true, {}})},
     {UISessionID::Loading, {}, [] { TheUI().Return<LoadingCtrl>(UISessionID::Loading)->Load(45, 100); }},
     {UISessionID::LocalLoad},

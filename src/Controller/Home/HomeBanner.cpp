@@ -1,0 +1,85 @@
+#include <algorithm>
+
+#include "Common/HubData.h"
+#include "Controller/Home/HomeCtrl.h"
+#include "Data/LDataManager.h"
+#include "Host/Json.h"
+
+namespace {
+
+constexpr int LimitedTime = 1;
+constexpr int LimitedTimeFeature = 13;
+constexpr int RefetchedActivity = 21;
+constexpr double TurnSeconds = 7;
+
+LDataManager& Game() { return LDataManager::Instance(); }
+
+ENUM_Event TypeOf(const ActivityListEntry& activity) { return static_cast<ENUM_Event>(activity.activityType); }
+
+// Whether one of the missions that the energy reward names can be claimed.
+bool HasEnergyReward(const ActivityListEntry& activity) {
+  const auto* details = Game().GetActivityByEnum<OperationsActivity>(activity.activityId);
+  const host::Json rule = host::TryReadJson(activity.effectTypeParamStr);
+  if (!details || !rule.is_object() || !rule.contains("RewardList")) return false;
+  const host::Json& rewards = rule["RewardList"];
+  return std::ranges::any_of(details->actMissionList, [&](const ActivityMission& mission) {
+    return mission.status == 1 && std::ranges::find(rewards, host::Json(mission.missionId)) != rewards.end();
+  });
+}
+
+}  // namespace
+
+void HomeCtrl::ShowBanner() {
+  m_Banner.clear();
+  m_BannerShown = 0;
+  if (const auto* activities = Game().GetActivityTotalInfo())
+    std::ranges::copy_if(*activities, std::back_inserter(m_Banner), [](const ActivityListEntry& activity) {
+      return activity.displayType == LimitedTime && activity.resId != 0;
+    });
+
+  for (const ActivityListEntry& activity : m_Banner)
+    if (activity.activityId == RefetchedActivity)
+      Game().SendActivityTotalInfoByEnum(TypeOf(activity), RefetchedActivity);
+
+  const Node dot = m_View.EventDots.Child(0);
+  for (size_t i = 0; i < m_Banner.size(); ++i) {
+    Node copy = dot.Clone();
+    copy.SetParent(m_View.EventDots);
+    copy.SetActive(true);
+  }
+  ShowBannerPrompt();
+  if (m_Banner.empty()) return;
+  ShowBannerPicture();
+  Every(TurnSeconds, TurnSeconds, [this] {
+    m_BannerShown = (m_BannerShown + 1) % m_Banner.size();
+    ShowBannerPicture();
+  });
+  OnTap(m_View.Event, [this] {
+    Game().GetLUpgradeConfigUnlock(LimitedTimeFeature,
+                                   [this] { LeaveFor(UISessionID::EventHome, EventHomeData{LimitedTime}); });
+  });
+}
+
+void HomeCtrl::ShowBannerPicture() {
+  m_View.EventPicture.SetPicture(TheUI().m_AssetDic.Picture(static_cast<int>(m_Banner[m_BannerShown].resId)));
+  for (size_t i = 0; i < m_Banner.size(); ++i)
+    m_View.EventDots.Child(static_cast<int>(i) + 1).Find("On").SetActive(i == m_BannerShown);
+}
+
+void HomeCtrl::ShowBannerPrompt() {
+  Node prompt = m_View.Event.Find("Prompt");
+  prompt.SetActive(false);
+  const auto* activities = Game().GetActivityTotalInfo();
+  if (!activities) return;
+  for (const ActivityListEntry& activity : *activities) {
+    if (activity.displayType != LimitedTime) continue;
+    if (TypeOf(activity) == ENUM_Event::ActivityEnergyReward) {
+      Game().SendActivityTotalInfoByEnum(TypeOf(activity), activity.activityId, [prompt, activity]() mutable {
+        if (HasEnergyReward(activity)) prompt.SetActive(true);
+      });
+    } else if (activity.activityGetRewardState == 1) {
+      prompt.SetActive(true);
+      break;
+    }
+  }
+}

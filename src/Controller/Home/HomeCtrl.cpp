@@ -1,0 +1,253 @@
+#include "Controller/Home/HomeCtrl.h"
+
+#include <algorithm>
+
+#include "Common/HubData.h"
+#include "Data/LDataManager.h"
+#include "Excels/DefaultTable.h"
+#include "Excels/HeroTables.h"
+#include "Excels/LevelTables.h"
+#include "Excels/Table.h"
+#include "Manager/Widgets.h"
+#include "UIScripts/CurrencyBar.h"
+
+namespace {
+
+LDataManager& Game() { return LDataManager::Instance(); }
+
+// The features whose buttons stand here, by the number that the player's level opens.
+namespace feature {
+enum {
+  Level = 1,
+  Skill = 2,
+  Equipment = 3,
+  Star = 5,
+  Backpack = 7,
+  Mission = 8,
+  Shop = 9,
+  Mail = 10,
+  Alchemy = 16,
+  Teams = 21,
+  Workshop = 44,
+  Trials = 46
+};
+}  // namespace feature
+
+constexpr int SoundPress = 5000;
+constexpr int MallTab = 5, ExchangeTab = 4;
+// What the player has done, as the tutorial counts it.
+constexpr int PressedHeroes = 1, PressedCampaign = 12;
+
+void SetPrompt(Node button, bool lit) { button.Find("Prompt").SetActive(lit); }
+
+}  // namespace
+
+void HomeCtrl::OnPostLoad() {
+  GateOpening([this] { OnOpened(); });
+  SetCurrency(Wealth::None, Wealth::Gold, Wealth::Gem);
+  const int hour = host::ToLocalDay(host::Date()).Hour;
+  m_View.Night.SetActive(hour < 6 || hour >= 18);
+
+  const bool isFree = TheGuide().IsGuideForceComplete();
+  m_View.Housekeeper.SetActive(isFree);
+  m_View.Event.SetActive(isFree);
+  if (isFree) {
+    Game().OpenChatPlane();
+    ShowBanner();
+  }
+  ShowPlayer();
+  ShowLocks();
+  BindEntrances();
+  BindMoreFrame();
+  for (const std::string_view left : {UISessionID::EventLevelInformation, UISessionID::PvELevelInformation})
+    if (TheUI().IsShownScene(left)) CloseWindow(left);
+
+  Listen(EVENT_WEALTH_CHANGES, [this](Wealth kind, const std::string&) {
+    if (kind == Wealth::Level || kind == Wealth::Vit || kind == Wealth::Vigor) ShowPlayer();
+  });
+  Listen(EVENT_DATA_UPDATE, [this] {
+    ShowPlayer();
+    Refresh();
+  });
+  StartTalking();
+  ShowDailyEvents();
+  ShowFirstPay();
+  Refresh();
+  After(0.5, [this] { OfferFirstPay(); });
+}
+
+void HomeCtrl::OnOpened() {
+  HoldEnergyForTip();
+  ReportReady();
+  if (!TheGuide().IsGuideForceComplete()) return;
+  if (const auto guide = Game().ReturnWeakGuide(GetSessionId()))
+    TheGuide().CheckGuideForce(6, GetSessionId(), guide->id, guide->startStep);
+  m_View.GuideTips.SetActive(false);
+  After(0.5, [this] {
+    m_View.GuideTips.SetActive(Game().GetOwnLevel() < Game().m_DefCfg.GuideLvJnstanceButTips &&
+                               !TheGuide().iSReturnLockScrrrn());
+  });
+}
+
+void HomeCtrl::HideSession(const UICommonHandler* handler) {
+  Game().CloseChatPlane();
+  Screen::HideSession(handler);
+}
+
+void HomeCtrl::BindEntrances() {
+  const auto enter = [this](Node button, std::string_view screen, const std::any& record = {}) {
+    OnTap(button, [this, screen, record] { LeaveFor(screen, record); });
+  };
+  const auto enterIfOpen = [this](Node button, int feature, std::string_view screen, const std::any& record = {}) {
+    OnTap(button, [this, feature, screen, record] {
+      Game().GetLUpgradeConfigUnlock(feature, [&] { LeaveFor(screen, record); });
+    });
+  };
+  enterIfOpen(m_View.ForgeBut, feature::Alchemy, UISessionID::AlchemyHome);
+  enterIfOpen(m_View.ExpeditionBut, feature::Trials, UISessionID::ZCHome);
+  enterIfOpen(m_View.FatoryBut, feature::Workshop, UISessionID::FactoryHome);
+  OnTap(m_View.JnstanceBut, [this] {
+    LeaveFor(UISessionID::NLevel, NLevelData{1});
+    TheGuide().CompleteStep(PressedCampaign);
+  });
+  OnTap(m_View.GuildBut, [this] { Refuse(Tid("TID_Tips_Common_0004")); });
+
+  enterIfOpen(m_View.FormationBut, feature::Teams, UISessionID::CorpsPreset);
+  OnTap(m_View.HeroBut, [this] {
+    TheGuide().CompleteStep(PressedHeroes);
+    LeaveFor(UISessionID::StudentsRegister);
+  });
+  enterIfOpen(m_View.WarehouseBut, feature::Backpack, UISessionID::Backpack);
+  enterIfOpen(m_View.TaskBut, feature::Mission, UISessionID::Mission);
+  enterIfOpen(m_View.ShopBut, feature::Shop, UISessionID::Shop, ShopData{ExchangeTab});
+
+  enter(m_View.VipBut, UISessionID::Shop, ShopData{MallTab});
+  enter(m_View.DayEventBut, UISessionID::EventHome, EventHomeData{});
+  enter(m_View.PayBut, UISessionID::EventHome, EventHomeData{});
+  OnTap(m_View.PlayerBut, [this] { OpenAbove(UISessionID::PlayInfo); });
+
+  // The frame of the other buttons.
+  OnTap(m_View.FriendBut,
+        [this] { Game().GetLUpgradeConfigUnlock(feature::Mail, [this] { Refuse(Tid("TID_Tips_Common_0004")); }); });
+  enterIfOpen(m_View.MailBut, feature::Mail, UISessionID::Mail);
+  enter(m_View.TopBut, UISessionID::TopHome);
+  enter(m_View.StoryBut, UISessionID::StoryMain, StoryMainData{});
+  OnTap(m_View.GoodCodeBut, [this] {
+    OpenAbove(UISessionID::MessagesTypeFour, MessagesTypeFourData{.strShow1 = Tid("TID_UI_Home_0007"),
+                                                                  .strNothing = Tid("TID_Button_Common_0002"),
+                                                                  .strDothing = Tid("TID_UI_Home_0008")});
+  });
+  OnTap(m_View.NoticeBut, [this] { OpenAbove(UISessionID::Notice); });
+}
+
+void HomeCtrl::BindMoreFrame() {
+  ShowMore(false);
+  OnTap(m_View.MoreBut, [this] {
+    PlaySound(SoundPress);
+    ShowMore(!m_View.MoreFrame.Active());
+  });
+}
+
+void HomeCtrl::ShowMore(bool shown) {
+  m_View.MoreFrame.SetActive(shown);
+  m_View.MoreBut.Find("Open").SetActive(shown);
+}
+
+void HomeCtrl::HoldEnergyForTip() {
+  HoldForTip(m_View.PowerBut, UISessionID::RecoverTime, [] {
+    const bool fullEnergy = Game().GetVit() >= Game().GetLUpgradeConfig(Game().GetOwnLevel()).MaxPower;
+    const bool fullVigor = Game().GetAreaPower() >= Game().m_DefCfg.MaxVitality;
+    return RecoverTimeData{Wealth::Vit, fullEnergy ? 0 : Game().GetVitTime(), Wealth::Vigor,
+                           fullVigor ? 0 : Game().GetAreaPowerTime()};
+  });
+}
+
+// --- What the player sees of himself ---
+
+void HomeCtrl::ShowPlayer() {
+  const PlayerRecord& player = Game().GetOwnData().player;
+  const LUpgradeConfig& level = Game().GetLUpgradeConfig(player.level);
+  m_View.Name.SetText(player.nickname);
+  m_View.Level.SetText(player.level);
+  m_View.Exp.SetFill(level.Need > 0 ? static_cast<double>(player.exp) / level.Need : 1);
+  m_View.Vip.SetText("V" + std::to_string(Game().GetVipLevel()));
+  m_View.Energy.SetText(std::to_string(Game().GetVit()) + "/" + std::to_string(level.MaxPower));
+  m_View.Vigor.SetText(std::to_string(Game().GetAreaPower()) + "/" + std::to_string(Game().m_DefCfg.MaxVitality));
+  const auto& heads = Game().GetLHeadSetConfig();
+  if (std::ranges::any_of(heads, [&](const LHeadSetConfig& row) { return row.HeadId == player.headPortrait; }))
+    SetSprite(m_View.Head, Game().GetHeroConfigJudgmentWakeByID(player.headPortrait).SpUI_Head);
+}
+
+void HomeCtrl::ShowLocks() {
+  for (const auto& [button, feature] :
+       {std::pair(m_View.ForgeBut, feature::Alchemy), std::pair(m_View.ExpeditionBut, feature::Trials),
+        std::pair(m_View.FatoryBut, feature::Workshop)}) {
+    const Node lock = button.Find("Lock");
+    Node(lock).SetActive(Game().GetLUpgradeConfigUnlockBool(feature));
+    lock.Find("Text").SetText(Tid("TID_UI_Common_0101", Game().GetLUpgradeConfigUnlockLv(feature).value_or(0)));
+  }
+}
+
+void HomeCtrl::Refresh() {
+  const auto isOpen = [](int feature) { return !Game().GetLUpgradeConfigUnlockBool(feature); };
+  SetPrompt(m_View.JnstanceBut, std::ranges::any_of(Game().GetChapterTable(), [](const LChapterConfig& chapter) {
+              return Game().GetChapterStarBoxInfo(chapter.Id);
+            }));
+  SetPrompt(m_View.MailBut, Game().GetEmailChangeIncident());
+  SetPrompt(m_View.MoreBut, Game().GetEmailChangeIncident());
+  SetPrompt(m_View.TaskBut, Game().GetMissionChangeIncident() != 0);
+  SetPrompt(m_View.HeroBut, HasHeroToGrow());
+  SetPrompt(m_View.ShopBut, isOpen(feature::Shop) && Game().ReturnShopRefreshTypeValue());
+}
+
+bool HomeCtrl::HasHeroToGrow() {
+  const bool stars = !Game().GetLUpgradeConfigUnlockBool(feature::Star);
+  const bool equipment = !Game().GetLUpgradeConfigUnlockBool(feature::Equipment);
+  const bool skills = !Game().GetLUpgradeConfigUnlockBool(feature::Skill);
+  const bool levels = !Game().GetLUpgradeConfigUnlockBool(feature::Level);
+  return std::ranges::any_of(Game().GetSaveHeroList(), [&](const auto& entry) {
+    const int hero = entry.first;
+    return (levels && Game().GetCardLevelUpgrade(hero)) || (skills && Game().GetSatisfySkillUpgrade(hero)) ||
+           (stars && Game().GetStrItemByHeroID(hero)) ||
+           (equipment && !Game().GetitemByEquipmentByHeroId(hero).empty());
+  });
+}
+
+// --- Events ---
+
+void HomeCtrl::ShowDailyEvents() {
+  const auto* activities = Game().GetActivityTotalInfo();
+  SetPrompt(m_View.DayEventBut, activities && std::ranges::any_of(*activities, [](const ActivityListEntry& activity) {
+                                  return activity.displayType == 0 && activity.activityGetRewardState == 1;
+                                }));
+}
+
+void HomeCtrl::ShowFirstPay() {
+  constexpr int FirstPay = static_cast<int>(ENUM_Event::ActivityFirstPay);
+  const auto* activities = Game().GetActivityTotalInfo();
+  const bool runs = activities && std::ranges::any_of(*activities, [](const auto& activity) {
+                      return activity.activityType == FirstPay;
+                    });
+  m_View.PayBut.SetActive(runs);
+  if (!runs) return;
+  const auto* details = Game().GetActivityByEnum<OperationsActivity>(FirstPay);
+  constexpr int Taken = 2;
+  const bool isOffered = details && std::ranges::any_of(details->actMissionList, [](const ActivityMission& gift) {
+                           return gift.status != Taken;
+                         });
+  m_View.PayBut.Find("FirstPay").SetActive(isOffered);
+  m_View.PayBut.Find("Recharge").SetActive(!isOffered);
+  SetPrompt(m_View.PayBut, isOffered);
+}
+
+// Once for each account, after the first levels, the first-pay offer opens by itself.
+void HomeCtrl::OfferFirstPay() {
+  const int level = Game().m_DefCfg.GuideFirstTips;
+  auto& progress = Game().WizardInfoData;
+  if (TheGuide().iSReturnLockScrrrn() || !progress || progress->rechargeUIFlag != 0) return;
+  if (Game().GetMaxStar(level) == 0 || !TheUI().CanOpen(UISessionID::EventHome)) return;
+  progress->rechargeUIFlag = 1;
+  constexpr int OfferKind = 3;
+  Game().SetStatisticsIDSave(OfferKind, 1);
+  LeaveFor(UISessionID::EventHome, EventHomeData{});
+}

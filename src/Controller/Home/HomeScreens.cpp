@@ -1,0 +1,3 @@
+#include "Controller/Home/HomeCtrl.h"
+
+void RegisterHomeScreens(UIManager& ui) { ui.Register<HomeCtrl>(UISessionID::Home); }
