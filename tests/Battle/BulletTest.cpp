@@ -1,4 +1,6 @@
 #include "Battle/Bullet/LBulletBase.h"
+#include "Data/LDataManager.h"
+#include "Excels/Table.h"
 #include "Field.h"
 
 namespace {
@@ -126,6 +128,46 @@ TEST_F(Bullets, MultipliersLookAtTheTarget) {
   EXPECT_NEAR(lost(3, 510), 10, 1e-6);
   row.TypeParam4.Chances = {{100, 3}};
   EXPECT_NEAR(lost(7, 1000), 10, 1e-6);
+}
+
+TEST_F(Bullets, StolenEnergyIsWhatTheTargetHas) {
+  target.SetEnergy(30);
+  row.HurtPart = {{1, 50, 0}, {2, 50, 0.1}};
+  row.TypeParam1 = 10;
+  row.TypeParam2 = 5;
+  Fire(8, 8, {}, 3);  // 20 with each part
+  Advance(1);
+  EXPECT_EQ(target.m_Energy, 0);
+  EXPECT_EQ(attacker.m_Energy, 30);
+  EXPECT_EQ(Lost(target), 0);
+}
+
+TEST_F(Bullets, LeaveOneBuffOnFriendsAndAnotherOnEnemies) {
+  const LBuffConfig* buffs[2] = {};
+  for (const LBuffConfig& buff : LDataManager::Instance().GetBuffTable()) {
+    if (buff.Effect == static_cast<int>(Enum_Buff_Effect_Type::NotDie)) buffs[0] = &buff;
+    if (buff.Effect == static_cast<int>(Enum_Buff_Effect_Type::Stone)) buffs[1] = &buff;
+  }
+  row.AttackType = 3;
+  row.TypeParam4.OwnBuff = {{.ID = buffs[0]->Id, .Time = 9000, .BaseLv = 99}};
+  row.TypeParam4.EnemyBuff = {{.ID = buffs[1]->Id, .Time = 9000, .BaseLv = 99}};
+  Fire(9, 3);  // anybody
+  Fire(9, 4);
+  Fire(9, 8);
+  Advance(1);
+  EXPECT_TRUE(attacker.IsNotDie());
+  EXPECT_TRUE(target.IsChangeStone());
+  EXPECT_FALSE(attacker.IsChangeStone());
+}
+
+TEST_F(Bullets, OfABurstShieldOnlyLeaveTheirBuffs) {
+  for (const LBuffConfig& buff : LDataManager::Instance().GetBuffTable())
+    if (buff.Effect == static_cast<int>(Enum_Buff_Effect_Type::NotRestore))
+      row.AddBuff = {{.ID = buff.Id, .Time = 9000, .BaseLv = 99}};
+  Fire(11);
+  Advance(1);
+  EXPECT_EQ(Lost(target), 0);
+  EXPECT_TRUE(target.IsNotRestore());
 }
 
 TEST_F(Bullets, EmptyTheirTargetsAtOnce) {
