@@ -1,9 +1,14 @@
 #pragma once
 #include <algorithm>
+#include <cmath>
 #include <functional>
 #include <vector>
 
 #include "Host/Clock.h"
+
+// Seconds between two moments of one clock, without the rounding error that grows with their distance from the start of
+// the game: the same battle must run the same whenever it begins.
+inline double Between(double then, double now) { return std::round((now - then) * 1e9) / 1e9; }
 
 // The pending one-shot timers of one owner: they can be held and cancelled together, and end with the list.
 class TimerList {

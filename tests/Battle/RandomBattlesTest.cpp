@@ -1,3 +1,5 @@
+#include <bit>
+#include <cmath>
 #include <cstdlib>
 
 #include "Battle/Hero/LHeroBattle.h"
@@ -37,7 +39,10 @@ class AnyBattle {
     }
     setup.levelType = std::array{3, 7, 9, 10, 12}[Roll(0, 4)];
     for (int waves = setup.levelType == 9 ? Roll(1, 3) : 1; waves > 0; --waves) setup.enemies.push_back(Team(1));
-    if (Roll(0, 1)) setup.buffs.push_back({Pick(LDataManager::Instance().GetBuffTable()).Id, Roll(1, 20), Roll(0, 3)});
+    const LBuffConfig& buff = Pick(LDataManager::Instance().GetBuffTable());
+    // Only a bullet can tell the size of an energy shield.
+    if (buff.Effect != static_cast<int>(Enum_Buff_Effect_Type::HurtRelationEnergyShield))
+      setup.buffs.push_back({buff.Id, Roll(1, 20), Roll(0, 3)});
   }
 
   kit::BattleSetup setup;
@@ -96,6 +101,29 @@ TEST_F(RandomBattles, AllEndWithAResultAndLeaveNothing) {
   }
   if (only == 0) {
     EXPECT_GE(results.size(), 3u);
+  }
+}
+
+// All that happens to the heroes of a battle, as one number.
+uint64_t CourseOf(int seed) {
+  uint64_t course = 0;
+  const double start = host::Now(host::Clock::Game);
+  const auto note = [&](int pos, double value) {
+    const int64_t moment = std::llround((host::Now(host::Clock::Game) - start) * 6e6);
+    for (const uint64_t part : {std::bit_cast<uint64_t>(value), static_cast<uint64_t>(moment), uint64_t(pos)})
+      course = (course ^ part) * 1099511628211u + 1;
+  };
+  const Listener health = EVENT_HERO_HEALTH.Add([&](const HeroHealthInfo& info) { note(info.posID, info.newValue); });
+  const Listener energy = EVENT_HERO_ENERGY.Add([&](int pos, double, double value, double) { note(pos, value); });
+  kit::RunBattle(seed, AnyBattle(seed).setup);
+  return course;
+}
+
+TEST_F(RandomBattles, AreTheSameWheneverTheyAreFought) {
+  for (int seed = 1; seed <= 300; ++seed) {
+    const uint64_t course = CourseOf(seed);
+    Advance(0.35 + seed / 60.0);
+    EXPECT_EQ(CourseOf(seed), course) << "SEED=" << seed;
   }
 }
 

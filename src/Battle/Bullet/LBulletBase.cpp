@@ -36,7 +36,8 @@ void LBulletBase::After(double seconds, std::function<void()> action) {
   After(m_Creater.isUniqueSkill ? host::Clock::Real : host::Clock::Game, seconds, std::move(action));
 }
 
-double LBulletBase::DieMoment() const { return host::RealMilliseconds() + m_BulletCfg.HoldonTime * 1000; }
+// In milliseconds with their fractions, else a battle would depend on the moment at which it began.
+double LBulletBase::DieMoment() const { return (host::Now(host::Clock::Real) + m_BulletCfg.HoldonTime) * 1000; }
 
 void LBulletBase::GetTargets() {
   m_Targets = m_Battle.GetSkillTargetByAttacker(

@@ -88,7 +88,7 @@ void LHeroBattle::CheckHealthZero() {
 }
 
 void LHeroBattle::DieWhenTimeHasCome() {
-  const double delay = (m_CanDieTime - static_cast<double>(host::RealMilliseconds())) / 1000;
+  const double delay = Between(host::Now(host::Clock::Real), m_CanDieTime / 1000);
   if (delay > 0) {
     m_Timers.Add(host::Clock::Real, delay, [this] { ToDie(); });
   } else {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Battle/TimerList.h"
 #include "Data/LDataManager.h"
 #include "EventSystem/BattleEvents.h"
 #include "Excels/DefaultTable.h"
@@ -247,5 +248,5 @@ void LHeroBattleBase::SetStartTime() { m_Time_Start = host::Now(host::Clock::Rea
 
 double LHeroBattleBase::GetCurrentStepTime() {
   if (m_Time_Start < 0) SetStartTime();
-  return host::Now(host::Clock::Real) - m_Time_Start;
+  return Between(m_Time_Start, host::Now(host::Clock::Real));
 }

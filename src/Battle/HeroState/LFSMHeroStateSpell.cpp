@@ -8,6 +8,7 @@
 #include "Battle/HeroState/LFiniteStateMachine.h"
 #include "Battle/LBattleBase.h"
 #include "Battle/Skill/LSkillManager.h"
+#include "Battle/TimerList.h"
 #include "Data/LDataManager.h"
 #include "EventSystem/EventDefine.h"
 #include "Excels/SkillTables.h"
@@ -131,7 +132,7 @@ double LFSMHeroStateSpell::GetSpeedAdd() {
 void LFSMHeroStateSpell::ChangedTimer(const Change& change) {
   if (!m_Charging) return change();
   const double now = host::Now(host::Clock::Game);
-  m_CardActForce = std::max(0.0, m_CardActForce + LHeroBattle::CardAp(now - m_TimePos, m_OldSpeed));
+  m_CardActForce = std::max(0.0, m_CardActForce + LHeroBattle::CardAp(Between(m_TimePos, now), m_OldSpeed));
   m_TimePos = now;
   const int entry = m_Entry;
   change();
