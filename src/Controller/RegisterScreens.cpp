@@ -6,6 +6,7 @@ void RegisterDialogScreens(UIManager& ui);
 void RegisterHeroScreens(UIManager& ui);
 void RegisterItemScreens(UIManager& ui);
 void RegisterHomeScreens(UIManager& ui);
+void RegisterBattleScreens(UIManager& ui);
 void RegisterLoadScreens(UIManager& ui);
 void RegisterLoginScreens(UIManager& ui);
 void RegisterMainPage(UIManager& ui);
@@ -23,6 +24,7 @@ void RegisterScreens(UIManager& ui) {
   RegisterHeroScreens(ui);
   RegisterItemScreens(ui);
   RegisterHomeScreens(ui);
+  RegisterBattleScreens(ui);
   RegisterLoadScreens(ui);
   RegisterLoginScreens(ui);
   RegisterMainPage(ui);

@@ -15,6 +15,9 @@ class RaiderTeamsInfoResponse;
 struct ArenaTeams {
   std::vector<int> own;  // hero config ids
   std::vector<HeroRecordPtr> enemy;
+  // The other player, as the controls of the battle show him.
+  std::string enemyName;
+  int enemyLevel = 0, enemyHead = 0;
 };
 
 // A team that can be snatched from.

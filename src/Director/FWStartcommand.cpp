@@ -24,6 +24,7 @@
 #include "Excels/Table.h"
 #include "Host/Device.h"
 #include "Host/Random.h"
+#include "Manager/LBattleManagement.h"
 #include "Manager/LPrefabManager.h"
 #include "Manager/LResManager.h"
 #include "Manager/LSoundManager.h"
@@ -67,6 +68,7 @@ void FWStartcommand::RegisterManagers() {
   facade.AddMgr(mgr_name::Director, std::make_shared<LDirector>());
   facade.AddMgr(mgr_name::ResManager, std::make_shared<LResManager>());
   facade.AddMgr(mgr_name::UI_MGR, std::make_shared<UIManager>());
+  facade.AddMgr(mgr_name::BattleView, std::make_shared<LBattleManagement>());
   facade.AddMgr(mgr_name::SoundManager, std::make_shared<LSoundManager>());
   facade.AddMgr(mgr_name::PrefabManager, std::make_shared<LPrefabManager>());
   facade.AddMgr(mgr_name::PVE, LBattlePVE::Instance().shared_from_this());

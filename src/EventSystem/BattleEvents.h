@@ -16,7 +16,6 @@
 struct HeroRecord;
 struct LBuffConfig;
 struct LLevelTypeConfig;
-struct ReplayEmbattleInfo;
 struct DamageStatistics;
 enum class Enum_Battle_Hint_Type : int;
 
@@ -39,6 +38,11 @@ inline const Event<const EmbattleInfo&> EVENT_BATTLE_EMBATTLE{"Battle_Embattle"}
 inline const Event<const EmbattleInfo&> EVENT_BATTLE_EMBATTLE_EXPEDITION{"Battle_Embattle_Expedition"};
 inline const Event<const EmbattleInfo&> EVENT_BATTLE_EMBATTLE_PVP_FROMPVE{"Battle_Embattle_PVP_FromPVE"};
 inline const Event<const EmbattleInfo&> EVENT_BATTLE_EMBATTLE_PVP_DUOBAO{"Battle_Embattle_PVP_Duobao"};
+// The replay of a battle report: the heroes of both sides, by place.
+struct ReplayEmbattleInfo {
+  const LLevelTypeConfig* levelTypeCfg = nullptr;
+  std::map<int, HeroRecordPtr> heroAndEnemyData;
+};
 inline const Event<const ReplayEmbattleInfo&> EVENT_BATTLE_EMBATTLE_PVP{"Battle_Embattle_PVP"};
 // The sound manager's share of the set-up is done; the view waits for it beside its own loads.
 inline const Event<> EVENT_BATTLE_VOICES_READY{"Battle_Voices_Ready"};

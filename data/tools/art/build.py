@@ -20,7 +20,7 @@ NIGHT = "#171a33"
 
 def parts_of(entry):
     """The parts of the person or creature that an entry describes."""
-    beast = entry.get("beast") or {1900: "ash_ball", 1901: "cocoon"}.get(entry.get("owner"))
+    beast = entry.get("beast") or SHAPES.get(entry.get("owner"))
     if beast:
         return creatures.draw(_made(creatures.Beast, entry, kind=beast))
     number = entry["owner"]
@@ -28,6 +28,7 @@ def parts_of(entry):
     return figures.draw(_made(figures.Look, {**own, **entry}))
 
 
+SHAPES = {1900: "ash_ball", 1901: "cocoon"}  # what buffs turn others into
 EYES = ("#3f7fd0", "#3fa06a", "#a0623a", "#8a5ad0", "#d08a2a", "#2ba3a3", "#c0485a")
 SKINS = ("#f6d2b4", "#f9dec6", "#e2b08a", "#f6d2b4", "#c98d66", "#f2c9a6")
 
@@ -46,7 +47,8 @@ def whole(entry, only=("back", "body", "head", "arm")):
 
 
 def bust(entry):
-    """What a small portrait shows: no weapon, and of a person in a round one no body either."""
+    """What a small portrait shows: no weapon and nothing on the back, and of a person in the smallest no body either."""
+    entry = {**entry, "extra": [extra for extra in entry.get("extra", []) if extra not in ("cape", "wings")]}
     if entry.get("beast"):
         return whole(entry)
     return whole(entry, ("back", "head") if entry["family"] == "portrait bar" else ("back", "body", "head"))
@@ -71,11 +73,10 @@ def save(drawing, entry, w, h, room=None, scale=1):
 def body(entry):
     path = Path(entry["path"])
     name = f"Figure_{entry['owner']}"
-    folder = DATA / path.parent / "Parts"
-    parts = bodies.write_parts(parts_of(entry), folder, name)
-    size = entry.get("size", 1.0)
-    (DATA / f"{path}.xml").write_text(
-        bodies.body_xml(path.name, f"{path.parent}/Parts/{name}", parts, entry["enemy"], size), encoding="utf-8")
+    parts = bodies.write_parts(parts_of(entry), DATA / path.parent / "Parts", name)
+    # What a buff puts in the place of a figure is a figure alone.
+    make = bodies.figure_xml if entry["owner"] in SHAPES else bodies.body_xml
+    (DATA / f"{path}.xml").write_text(make(path.name, f"{path.parent}/Parts/{name}", parts, entry["enemy"], entry.get("size", 1.0)), encoding="utf-8")
 
 
 HEAD_ROOM = {True: (0, 16, 200, 200), False: (24, -4, 152, 152)}
@@ -89,10 +90,10 @@ def portrait(entry):
     colour = ground_of(entry)
     if kind == "bar":
         d = Drawing()
-        d.circle(48, 48, 45, d.gradient(shade(colour, 1.3), shade(colour, 0.6)), INK, 3)
+        d.box(2, 2, 92, 92, 26, d.gradient(shade(colour, 1.3), shade(colour, 0.6)), INK, 3)
         x, y, w, _ = HEAD_ROOM[beast]
-        d.add(figure, f"translate(7 {6 if beast else 11}) scale({82 / w:.4g}) translate({-x} {-y})")
-        d.circle(48, 48, 44, None, "#ffffff", 3, 0.8)
+        d.add(figure, f"translate(5 {4 if beast else 9}) scale({86 / w:.4g}) translate({-x} {-y})")
+        d.box(3.5, 3.5, 89, 89, 25, None, "#f7f3e8", 5)
         save(d, entry, 96, 96)
     elif kind in ("head", "profile"):
         save(figure, entry, 128, 128, HEAD_ROOM[beast])

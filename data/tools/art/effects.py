@@ -89,6 +89,9 @@ def _sparks():
     for i in range(6):
         chain.oval(20 + i * 26, 20, 16, 10 if i % 2 else 5, None, "#ffffff", 5)
     yield "chain", 170, 40, chain
+    bar = Drawing()
+    bar.box(0, 0, 120, 16, 4, bar.gradient("#ffffff", "#b8b8c4"), None)
+    yield "bar", 120, 16, bar
     skull = Drawing()
     skull.path("M50 8 C22 8 10 28 12 50 C13 62 22 66 28 70 L28 88 L72 88 L72 70 C78 66 87 62 88 50 C90 28 78 8 50 8Z M34 38 "
                "C24 38 24 60 34 60 C44 60 44 38 34 38Z M66 38 C56 38 56 60 66 60 C76 60 76 38 66 38Z", "#ffffff", None)

@@ -1,0 +1,3 @@
+#include "Controller/Battle/BattleUICtrl.h"
+
+void RegisterBattleScreens(UIManager& ui) { ui.Register<BattleUICtrl>(UISessionID::BattleUI); }

@@ -1,0 +1,298 @@
+#include "Controller/Battle/BattleUICtrl.h"
+
+#include <algorithm>
+
+#include "Battle/BattleEnums.h"
+#include "Battle/LBattleBase.h"
+#include "Common/TimeText.h"
+#include "Data/LDataManager.h"
+#include "Excels/HeroTables.h"
+#include "Excels/LevelTables.h"
+#include "Excels/Table.h"
+#include "Manager/LResManager.h"
+#include "Manager/LSoundManager.h"
+
+using host::Clock;
+
+namespace {
+
+constexpr int SpeedFeature = 45, FastSpeedFeature = 52;
+LDataManager& Game() { return LDataManager::Instance(); }
+
+// Where a fight can be paused: while it runs, and between waves.
+bool CanPause() {
+  return GlobleBattleState == Enum_Battlefield_Type::Start || GlobleBattleState == Enum_Battlefield_Type::Stop;
+}
+
+void SwitchGroup(Node group, bool on) {
+  group.SetOpacity(on ? 1 : 0);
+  group.SetTakesPresses(on);
+}
+
+}  // namespace
+
+void BattleUICtrl::OnPostLoad() {
+  const auto& open = Data<BattleUIData>();
+  m_BattleSpeed = Game().GetBattleSpeed();
+  m_AutoFight = m_Counting = m_Blinking = false;
+  m_View.Root.SetPos({0, 10000});
+  m_LevelType = open.levelCfg;
+  if (open.BattleMode == ENUM_BattleMode::PVE && open.levelCfg && open.levelCfg->Type)
+    m_LevelType = &Game().GetLevelTypeConfig(Game().GetLevelConfigByID(Game().GetNewLevel()).Type);
+
+  GetMgr(mgr_name::ResManager)
+      .GetPrefabByPath("Assets/Res_CN/Prefabs/UI2/BattleUI/ActionSlider",
+                       [this, life = weak_from_this()](const host::Template& form) {
+                         if (!life.expired()) m_SliderForm = form;
+                       });
+  ReportReady();
+  if (TheGuide().IsGuideForceComplete()) Game().OpenChatPlane();
+
+  SetTopBar();
+  SetSettingsButtonByForm();
+  BindPausePanel();
+  m_View.Root.OnFrame([this](double) { ShowTime(); });
+
+  Listen(EVENT_CREATE_SLIDER, [this](int hero, int pos) { CreateSlider(hero, pos); });
+  Listen(EVENT_SLIDER_OVER, [this](int pos, int) {
+    for (SliderUICtrl& slider : m_Sliders)
+      if (slider.Pos() == pos) slider.Over();
+  });
+  Listen(EVENT_BATTLE_START, [this](double seconds) {
+    StartClock(seconds);
+    m_BattleSpeed = Game().GetBattleSpeed();
+    ShowSpeed(m_BattleSpeed);
+    CurrentBattle().UpdateTimeScale();
+  });
+  Listen(EVENT_BATTLE_STOP, [this] {
+    m_Sliders.clear();
+    StopClock();
+  });
+  Listen(EVENT_BATTLE_STOP_DONE, [this] {
+    m_Blinking = false;
+    m_View.PvETimePraent.SetAnimationOn(false);
+    for (Node text : {m_View.PvETime, m_View.PvPTime}) text.ResetTint();
+  });
+  Listen(EVENT_BATTLE_NEXT, [this] {
+    for (Node text : {m_View.PvETime, m_View.PvPTime})
+      text.SetText(m_FightSeconds > 0 ? SecondsToClockMins(m_FightSeconds) : "00:00");
+  });
+  Listen(EVENT_BATTLEUI_SHOW, [this](bool show) { m_View.m_Panel.SetActive(show); });
+  Listen(EVENT_BATTLE_PAUSE, [this](bool paused) { paused ? m_StateTimer.Pause() : m_StateTimer.Resume(); });
+  Listen(EVENT_BATTLE_AUTOMATIC, [this](bool on) { OnAutomatic(on); });
+}
+
+void BattleUICtrl::HideSession(const UICommonHandler* handler) {
+  m_Sliders.clear();
+  StopClock();
+  Game().CloseChatPlane();
+  Screen::HideSession(handler);
+}
+
+// ---- Top bar and clock ----
+
+void BattleUICtrl::SetTopBar() {
+  const auto& open = Data<BattleUIData>();
+  const bool snatch = open.levelCfg && open.levelCfg->Id == static_cast<int>(LevelType::IndianaBattle);
+  if (open.BattleMode == ENUM_BattleMode::PVPFROMPVE || (open.BattleMode == ENUM_BattleMode::PVP_DUOBAO && snatch)) {
+    m_View.Panel_TopPvP.SetActive(true);
+    FillSides();
+  } else if (open.BattleMode == ENUM_BattleMode::PVEBoss) {
+    m_View.Panel_TopWorldBoss.SetActive(true);
+  } else {
+    m_View.Panel_TopPvE.SetActive(true);
+  }
+  if (m_LevelType) SetClocks(SecondsToClockMins(m_LevelType->BattleTimeOutSeconds));
+  m_View.PvETimePraent.SetAnimationOn(false);
+}
+
+void BattleUICtrl::FillSides() {
+  const ArenaTeams& teams = Game().GetArenaData();
+  const auto fill = [](BattleUIPanel::Side& side, const std::string& name, int level, int64_t power, int head) {
+    side.Name.SetText(name);
+    side.Lv.SetText(level);
+    side.Fc.SetText(power);
+    const auto& heads = Game().GetLHeadSetConfig();
+    const auto row = std::ranges::find(heads, head == 0 ? 1001 : head, &LHeadSetConfig::HeadId);
+    if (row != heads.end()) side.Icon.SetPicture(TheUI().m_AssetDic.Picture(row->HeadResID));
+  };
+  int64_t own = 0, enemy = 0;
+  for (const int hero : teams.own)
+    if (const auto saved = Game().GetSaveHeroData(hero)) own += saved->fc;
+  for (const HeroRecordPtr& hero : teams.enemy) enemy += hero->fc;
+  fill(m_View.Attacker, Game().GetOwnName(), Game().GetOwnLevel(), own, Game().GetOwnIconID());
+  fill(m_View.Defender, teams.enemyName, teams.enemyLevel, enemy, teams.enemyHead);
+}
+
+void BattleUICtrl::StartClock(double seconds) {
+  m_FightSeconds = seconds;
+  m_Counting = true;
+  m_DelayTimer.Once(Clock::Game, 0.25);
+  m_StateTimer.Once(Clock::Game, seconds);
+}
+
+void BattleUICtrl::StopClock() {
+  m_Counting = false;
+  m_DelayTimer.Cancel();
+  m_StateTimer.Cancel();
+}
+
+void BattleUICtrl::SetClocks(const std::string& time) {
+  for (Node text : {m_View.PvETime, m_View.PvPTime, m_View.WorldBossTime}) text.SetText(time);
+}
+
+void BattleUICtrl::ShowTime() {
+  if (!m_Counting || m_DelayTimer.Active()) return;
+  const double left = m_StateTimer.Left();
+  SetClocks(SecondsToClockMins(left));
+  if (left > 30 || m_Blinking) return;
+  m_Blinking = true;
+  m_View.PvETimePraent.SetAnimationOn(true);
+  m_View.PvETimePraent.Trigger("GameBegins");
+}
+
+// ---- Buttons ----
+
+void BattleUICtrl::SetSettingsButtonByForm() {
+  for (Node look : {m_View.Automatic_State_Open, m_View.Automatic_State_Open_Start, m_View.Automatic_State_Disable,
+                    m_View.Automatic_State_Lock, m_View.StateStart})
+    look.SetOpacity(0);
+  if (!m_LevelType) return;
+  const LLevelTypeConfig& row = *m_LevelType;
+  m_View.Speed.SetActive(row.SpeedIsHide == 0);
+  m_View.Suspend.SetActive(row.PauseIsHide == 0);
+  m_AutoButton = AutoButton::Switchable;
+  if (row.AutoBattle == 0) {
+    m_AutoButton = AutoButton::Locked;
+    m_View.Automatic_State_Lock.SetOpacity(1);
+  } else if (row.AutoBattle == 2) {
+    m_AutoButton = AutoButton::Dead;
+  } else {
+    if (row.AutoBattleUnlock != 0 && row.Id != 1 && row.Id != 2)
+      throw host::GameError("关卡类型错误:" + std::to_string(row.Id));
+    if (row.AutoBattleUnlock == 2 && Game().GetMaxStar(Game().GetNewLevel()) != 3) {
+      m_AutoButton = AutoButton::NeedsStars;
+      m_View.Automatic_State_Disable.SetOpacity(1);
+    } else {
+      m_View.Automatic_State_Open.SetOpacity(1);
+    }
+  }
+  m_View.Automatic_But.OnPress([this] { PressAutomatic(); });
+  m_View.Speed_But.OnPress([this] { PressSpeed(); });
+}
+
+void BattleUICtrl::PressAutomatic() {
+  if (m_AutoButton == AutoButton::Locked) return Refuse(Tid("TID_Tips_Battle_0002"));
+  if (m_AutoButton == AutoButton::NeedsStars) return Refuse(Tid("TID_Tips_Battle_0001"));
+  if (m_AutoButton == AutoButton::Dead || m_AutoGuard.Active()) return;
+  PlaySound(5000);
+  const bool on = !m_AutoFight;
+  CurrentBattle().SetAutoFight(on);
+  EVENT_BATTLE_AUTOMATIC(on);
+  if (m_LevelType->AutoBattleSwitch != -1) Game().SetBattleAuto(m_LevelType->Type.value_or(m_LevelType->Id), on);
+}
+
+void BattleUICtrl::OnAutomatic(bool on) {
+  m_AutoFight = on;
+  m_AutoGuard.Once(Clock::Real, 0.1);
+  m_View.Automatic_State_Open_Start.SetOpacity(on ? 1 : 0);
+}
+
+void BattleUICtrl::PressSpeed() {
+  if (Game().GetLUpgradeConfigUnlockBool(SpeedFeature))
+    return Refuse(host::Format("需要等级达到%d后解锁", Game().GetLUpgradeConfigUnlockLv(SpeedFeature).value_or(0)));
+  PlaySound(5000);
+  if (m_BattleSpeed == 1)
+    m_BattleSpeed = 1.5;
+  else
+    m_BattleSpeed = m_BattleSpeed == 1.5 && !Game().GetLUpgradeConfigUnlockBool(FastSpeedFeature) ? 2 : 1;
+  ShowSpeed(m_BattleSpeed);
+  Game().SetBattleSpeed(m_BattleSpeed);
+  CurrentBattle().UpdateTimeScale();  // after a pause or freeze, if one holds the battle
+}
+
+void BattleUICtrl::ShowSpeed(double speed) {
+  m_View.Speed_State_Open_Start.SetOpacity(speed > 1 ? 1 : 0);
+  m_View.Speed_State_Open_Normal.SetOpacity(speed > 1 ? 0 : 1);
+  if (speed > 1) m_View.SpeedText.SetText(speed == 2 ? "x3" : "x2");
+}
+
+void BattleUICtrl::BindPausePanel() {
+  ShowPausePanel(false);
+  m_View.Suspend_But.OnPress([this] {
+    PlaySound(5000);
+    if (!CanPause()) return;
+    ShowPausePanel(true);
+    CurrentBattle().SetGlobleBattlePause(true);
+  });
+  m_View.ContinueGameBut.OnPress([this] {
+    if (!CanPause()) return;
+    PlaySound(5003);
+    ShowPausePanel(false);
+    CurrentBattle().SetGlobleBattlePause(false);
+  });
+  m_View.QuitGameBut.OnPress([this] {
+    PlaySound(5002);
+    const bool arena = Data<BattleUIData>().BattleMode == ENUM_BattleMode::PVPFROMPVE;
+    OpenWindow(UISessionID::AlertQuit,
+               AlertQuitData{.strShow = Tid(arena ? "TID_Des_Battle_0010" : "TID_Des_Battle_0001"),
+                             .strNothing = Tid("TID_Button_Common_0002"),
+                             .strDothing = Tid("TID_Button_Common_0001"),
+                             .callbackDothing = [this] { GameOver(); }});
+  });
+  LSoundManager& sounds = GetMgr(mgr_name::SoundManager);
+  BindSound(m_View.Music, "TID_Button_Battle_0001", "TID_Button_Battle_0002", sounds.BackgroundMusic == 1,
+            [&sounds](int on) { sounds.SetBoolVolume_BackgroundMusic(on); });
+  BindSound(m_View.Effects, "TID_Button_Battle_0003", "TID_Button_Battle_0004", sounds.SpecialEffectsMusic == 1,
+            [&sounds](int on) { sounds.SetBoolVolume_SpecialEffectsMusic(on); });
+}
+
+void BattleUICtrl::BindSound(BattleUIPanel::Switch& sound, const char* onLabel, const char* offLabel, bool on,
+                             std::function<void(int on)> set) {
+  auto show = [sound, onLabel, offLabel](bool on) mutable {
+    sound.Text.SetText(Tid(on ? onLabel : offLabel));
+    sound.Open.SetOpacity(on ? 1 : 0);
+    sound.Shut.SetOpacity(on ? 0 : 1);
+  };
+  show(on);
+  sound.But.OnPress([show, sound, set = std::move(set)]() mutable {
+    const bool now = sound.Open.Opacity() == 0;
+    PlaySound(now ? 5000 : 5002);
+    set(now);
+    show(now);
+  });
+}
+
+void BattleUICtrl::ShowPausePanel(bool show) {
+  SwitchGroup(m_View.SuspendPanel, show);
+  m_View.StateStart.SetOpacity(show ? 1 : 0);
+}
+
+void BattleUICtrl::GameOver() {
+  CurrentBattle().SetGlobleBattlePause(false);
+  ShowPausePanel(false);
+  host::SetTimeScale(1);
+  EVENT_BATTLE_HALFWAY_QUIT();
+}
+
+// ---- Action bar ----
+
+int BattleUICtrl::HeadOf(int hero, int pos) const {
+  const auto& open = Data<BattleUIData>();
+  const bool monster =
+      pos > 5 && (open.BattleMode == ENUM_BattleMode::PVE || open.BattleMode == ENUM_BattleMode::PVEBoss);
+  return monster ? Game().GetLMonsterConfigByID(hero).Action_Head
+                 : Game().GetHeroConfigJudgmentWakeByID(hero).Action_Head;
+}
+
+void BattleUICtrl::CreateSlider(int hero, int pos) {
+  if (!m_SliderForm) return;
+  Node slider = m_SliderForm.Create(m_View.m_ItemPrent);
+  slider.InitPos();
+  slider.SetPos({slider.Pos().x, pos <= 5 ? -37.0 : 35.0});
+  slider.Find(pos <= 5 ? "Handle/Own" : "Handle/Enemy").SetActive(true);
+  slider.Find("Handle/IconForActionBar/Head").SetPicture(TheUI().m_AssetDic.Picture(HeadOf(hero, pos)));
+  m_Sliders.emplace_back(slider, pos, [this, slider] {
+    m_Sliders.remove_if([slider](const SliderUICtrl& one) { return one.Slider() == slider; });
+  });
+}

@@ -1,0 +1,151 @@
+#include "Manager/BattleView/BattleEffects.h"
+
+#include <algorithm>
+#include <cmath>
+#include <string>
+
+#include "Battle/BattleEnums.h"
+#include "Data/LDataManager.h"
+#include "Excels/TextTables.h"
+#include "Framework/FWFacade.h"
+#include "Manager/BattleView/BattleAssets.h"
+#include "Manager/BattleView/BattlePoints.h"
+#include "Manager/LSoundManager.h"
+#include "Manager/ObjectPoolManager.h"
+
+using host::Clock;
+using host::Node;
+using host::Vec2;
+
+namespace {
+
+constexpr std::string_view Placed = "QuietEffect", Fired = "FlyEffect";
+
+bool EndsBattle(int resource) {
+  return resource == g_Effect_Won || resource == g_Effect_Lost || resource == g_Effect_Timeout ||
+         resource == g_Effect_Reneging;
+}
+
+// Decoration has its own dice: the battle's must give the same numbers with and without a view.
+int RandomTurn() {
+  static uint32_t state = 1;
+  state = state * 1664525 + 1013904223;
+  return static_cast<int>(state >> 16) % 360 + 1;
+}
+
+double Distance(Vec2 a, Vec2 b) { return std::hypot(a.x - b.x, a.y - b.y); }
+
+}  // namespace
+
+void BattleEffects::SetClock(Node effect, Clock clock) {
+  effect.SetAnimationClock(clock);
+  effect.SetParticleClock(clock);
+}
+
+// Whether an effect may appear now. Once the battle is over only the one that ends it does, and nothing after that.
+bool BattleEffects::Shows(int resource) {
+  if (m_EndShown) return false;
+  if (!EndsBattle(resource)) return GlobleBattleState != Enum_Battlefield_Type::Over;
+  m_EndShown = true;
+  GetMgr(mgr_name::SoundManager).SetBoolMute_BackgroundMusic(true);
+  return true;
+}
+
+void BattleEffects::Create(const EffectInfo& info) {
+  if (info.resID == 0) return;
+  const host::Template form = m_Assets.Get(info.resID).Form;
+  if (!form || !Shows(info.resID)) return;
+  auto& effects = m_HeroEffects[info.posID];
+  if (info.resID == g_KillSkillBgResID &&
+      std::ranges::any_of(effects, [](const Effect& effect) { return effect.Resource == g_KillSkillBgResID; }))
+    return;  // one dark screen at a time
+
+  const LResConfig& row = LDataManager::Instance().GetResConfigByID(info.resID);
+  const int ownKey = row.Key.value_or(0), key = ownKey == 20 || ownKey == 25 ? info.attachPoint : ownKey;
+  const int attacker = info.attackerPos == 0 ? info.posID : info.attackerPos;
+  const Clock clock = info.isUniqueSkill || info.ignoreTimeScale ? Clock::Real : Clock::Game;
+  const int fireKind = row.FirePoint.value_or(0);
+  const std::string_view pool = fireKind == 0 ? Placed : Fired;
+  const Node from = m_Points.FirePoint(fireKind, info.posID, attacker);
+  if (fireKind != 0 && !from) return;
+
+  for (const Node point : m_Points.AttachPoints(key, info.posID, attacker, row.AttachToEnemy == 1)) {
+    Node effect = GetMgr(mgr_name::ObjPool).GetObjsByGroup(pool, std::to_string(info.resID), form);
+    effect.SetParent(from ? from : point);
+    effect.SetActive(false);  // on again, it plays from the start
+    SetClock(effect, clock);
+    Place(info, row, effect, pool);
+    if (from) Fly(row, effect, from, point, clock);
+    effect.SetActive(true);
+    if (key >= 15 && key <= 19) effect.Trigger(key == 16 || key == 17 ? "Right" : "Left");
+
+    Effect& kept = effects.emplace_back(Effect{effect, info.resID, attacker, {}});
+    kept.Life.Once(clock, info.lifeTime.value_or(row.LifeTime.value_or(1)),
+                   [this, pos = info.posID, effect, pool] { Expire(pos, effect, pool); });
+  }
+}
+
+void BattleEffects::Place(const EffectInfo& info, const LResConfig& row, Node effect, std::string_view) {
+  if (row.MoveType == 1 && info.isMirror) effect.SetScale({-1, 1});
+  double turn = row.MoveType == 2 ? RandomTurn() : 0;
+  for (const ResRotation& more : row.RotationOffset)
+    if (more.PosID == info.posID) turn += more.z;
+  effect.SetTurn(turn);
+}
+
+void BattleEffects::Fly(const LResConfig& row, Node effect, Node from, Node to, Clock clock) {
+  const double reference = row.ScaleParam.value_or(0);
+  const double stretch = row.IsScale == 1 && reference != 0 ? Distance(from.WorldPos(), to.WorldPos()) / reference : 1;
+  if (row.FaceToTarget == 1)
+    effect.PointAt(to.WorldPos(), stretch);
+  else if (stretch != 1)
+    effect.SetScale({1, stretch});
+  if (row.IsFly == 1) effect.MoveTo(to.WorldPos(), row.FlyTime.value_or(0), clock);
+}
+
+void BattleEffects::Expire(int pos, Node effect, std::string_view pool) {
+  auto& effects = m_HeroEffects[pos];
+  const auto found = std::ranges::find(effects, effect, &Effect::Obj);
+  if (found == effects.end()) return;
+  const std::string tag = std::to_string(found->Resource);
+  effects.erase(found);
+  if (!effect) return;
+  effect.StopTweens();
+  GetMgr(mgr_name::ObjPool).PutObjInPoolBaseCount(pool, tag, effect);
+}
+
+void BattleEffects::Destroy(int pos, int resource) {
+  std::erase_if(m_HeroEffects[pos], [resource](Effect& effect) {
+    if (effect.Resource != resource) return false;
+    effect.Obj.Destroy();
+    return true;
+  });
+}
+
+void BattleEffects::DestroyAll() {
+  for (auto& [pos, effects] : m_HeroEffects)
+    for (Effect& effect : effects) effect.Obj.Destroy();
+  m_HeroEffects.clear();
+}
+
+void BattleEffects::Pause(bool paused) {
+  for (auto& [pos, effects] : m_HeroEffects)
+    for (Effect& effect : effects) {
+      effect.Obj.SetAnimationSpeed(paused ? 0 : 1);
+      paused ? effect.Obj.PauseParticles() : effect.Obj.PlayParticles();
+      paused ? effect.Life.Pause() : effect.Life.Resume();
+    }
+}
+
+void BattleEffects::SetClockOfCaster(int caster, Clock clock) {
+  for (const auto& [pos, effects] : m_HeroEffects)
+    for (const Effect& effect : effects)
+      if (pos == caster || (clock == Clock::Real && (effect.Attacker == caster || pos > 10)))
+        SetClock(effect.Obj, clock);
+}
+
+void BattleEffects::SetClocks(int freezingPos) {
+  for (const auto& [pos, effects] : m_HeroEffects)
+    for (const Effect& effect : effects)
+      SetClock(effect.Obj, freezingPos != 0 && (pos == freezingPos || pos > 10) ? Clock::Real : Clock::Game);
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include <string>
+
+#include "Battle/TimerList.h"
+#include "Host/Assets.h"
+
+class BattlePoints;
+enum class Enum_Battle_Hint_Type : int;
+
+// The short texts that rise over heroes: damage, healing, energy, misses, and what a buff says. The template gives each
+// kind its look and motion.
+class BattleTexts {
+ public:
+  BattleTexts(const BattlePoints& points, TimerList& timers) : m_Points(points), m_Timers(timers) {}
+
+  void SetTemplate(host::Template form) { m_Form = std::move(form); }
+  void Show(int pos, Enum_Battle_Hint_Type kind, const std::string& value = {});
+  void ShowBuff(int pos, const std::string& text, int colour);  // 1 blue, 2 orange
+
+ private:
+  void Rise(int pos, double height, double seconds, std::string_view element, const std::string& text);
+
+  const BattlePoints& m_Points;
+  TimerList& m_Timers;
+  host::Template m_Form;
+};
