@@ -1,18 +1,8 @@
 #include "Excels/HeroTables.h"
-#include "Kit/PlayerTest.h"
+#include "Screens/PopupKit.h"
 #include "UIScripts/CurrencyBar.h"
 
 namespace {
-
-class PopupTest : public kit::PlayerTest {
- protected:
-  static void Open(std::string_view id, const std::any& record = {}) {
-    OpenWindow(id, record);
-    Advance(1);
-  }
-  static Node View(std::string_view id, const std::string& path) { return TheUI().Return(id)->View().Root.Find(path); }
-  static bool Shown(std::string_view id) { return TheUI().IsShownScene(id); }
-};
 
 TEST_F(PopupTest, TheCurrencyBarShowsWhatTheScreenChose) {
   OnServer([](practice::Call& call) { call.Take(200001, call.Count(200001) - 1234567); });
@@ -109,6 +99,35 @@ TEST_F(PopupTest, NamesAreChecked) {
     EXPECT_EQ(Shown(UISessionID::MessagesTypeFour), refusal != nullptr);
     CloseWindow(UISessionID::MessagesTypeFour);
   }
+}
+
+TEST_F(PopupTest, ANewHeroIsPresented) {
+  Open(UISessionID::MainPage);
+  Open(UISessionID::GetCard, GetCardData{1004});
+  EXPECT_EQ(TheUI().Return(UISessionID::MainPage)->View().Root.Pos().y, 10000);
+  Press(View(UISessionID::GetCard, "Role/SquareHero2/Button"));
+  Advance(1);
+  EXPECT_TRUE(Shown(UISessionID::HeroInfoShow));
+  Press(View(UISessionID::HeroInfoShow, "Button_Exit/Tips"));
+  EXPECT_FALSE(Shown(UISessionID::HeroInfoShow));
+  Press(View(UISessionID::GetCard, "LeaveBut"));
+  EXPECT_FALSE(Shown(UISessionID::GetCard));
+  EXPECT_EQ(TheUI().Return(UISessionID::MainPage)->View().Root.Pos().y, 0);
+}
+
+TEST_F(PopupTest, NewsFromTheShopAreToldUntilAnswered) {
+  int visits = 0;
+  const auto tell = [&] { Open(UISessionID::ShopPromptTips, ShopPromptTipsData{"news", [&] { ++visits; }}); };
+  Data.SetSettlementUnLockGoods(tell);
+  tell();
+  CloseWindow(UISessionID::Mail);  // any screen that closes takes the news along
+  EXPECT_FALSE(Shown(UISessionID::ShopPromptTips));
+  EXPECT_TRUE(Data.GetSettlementUnLockGoods());
+  tell();
+  Press(View(UISessionID::ShopPromptTips, "Frame/btnDothing"));
+  EXPECT_EQ(visits, 1);
+  EXPECT_FALSE(Shown(UISessionID::ShopPromptTips));
+  EXPECT_FALSE(Data.GetSettlementUnLockGoods());
 }
 
 TEST_F(PopupTest, ADialogCountsDownAndWaitsForItsCaller) {

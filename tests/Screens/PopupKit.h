@@ -1,0 +1,13 @@
+#pragma once
+#include "Kit/PlayerTest.h"
+
+// Pop-ups as a player meets them.
+class PopupTest : public kit::PlayerTest {
+ protected:
+  static void Open(std::string_view id, const std::any& record = {}) {
+    OpenWindow(id, record);
+    Advance(1);
+  }
+  static Node View(std::string_view id, const std::string& path) { return TheUI().Return(id)->View().Root.Find(path); }
+  static bool Shown(std::string_view id) { return TheUI().IsShownScene(id); }
+};
