@@ -191,6 +191,12 @@ struct MessagesTypeFourData {
   std::function<void(const std::string& name)> callbackDothing;
 };
 
+// RoleAttribute: a hero's numbers and skills.
+struct RoleAttributeData {
+  int HeroId = 0;
+  std::function<void()> theCallBack;  // when the player closes it
+};
+
 // Prop2: an item in full.
 struct Prop2Data {
   int cfg = 0;  // item id

@@ -13,6 +13,7 @@ void RegisterMainPage(UIManager& ui);
 void RegisterNoticeBoard(UIManager& ui);
 void RegisterNoticeScreens(UIManager& ui);
 void RegisterOwnDownCard(UIManager& ui);
+void RegisterPvEOptions(UIManager& ui);
 void RegisterQuitScreens(UIManager& ui);
 void RegisterTotalTops(UIManager& ui);
 void RegisterTeamsUpgrade(UIManager& ui);
@@ -31,6 +32,7 @@ void RegisterScreens(UIManager& ui) {
   RegisterNoticeBoard(ui);
   RegisterNoticeScreens(ui);
   RegisterOwnDownCard(ui);
+  RegisterPvEOptions(ui);
   RegisterQuitScreens(ui);
   RegisterTotalTops(ui);
   RegisterTeamsUpgrade(ui);

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "Common/LevelData.h"
 #include "Common/PopupData.h"
 #include "Common/TextTools.h"
 #include "Controller/Load/LoadingCtrl.h"
@@ -148,6 +149,15 @@ const std::vector<Exhibit> Exhibits = {
     {UISessionID::MessagesTypeOne, With(MessagesTypeOneData{"游戏有新版本，请更新后再来。", "退出游戏"})},
     {UISessionID::PromptTips, With(PromptTipsData{"材料不足，再去收集一些吧。", {}})},
     {UISessionID::PromptTips, With(PromptTipsData{"材料不足，再去收集一些吧。", [] {}}), {}, "PromptTips-button"},
+    {UISessionID::PvEOptions, With(PvEOptionsData{.LevelType = 1})},
+    {UISessionID::PvEOptions,
+     [] {
+       for (int i = 0; i < 4; ++i)
+         LDataManager::Instance().AddOneCorpsPreset(i, "星火" + std::to_string(i), {1001, 1016 + i, 1004, 0, 1002});
+       return std::any(PvEOptionsData{.LevelType = 1});
+     },
+     [] { Node(host::FindAny("UILayer/NormalRoot/PvEOptions/CorpsBut")).Press(); },
+     "PvEOptions-presets"},
     {UISessionID::TotalForceTop, Ranking(12)},
     {UISessionID::TotalStarTop, Ranking(3)},
 };

@@ -1,0 +1,162 @@
+#include <algorithm>
+#include <tuple>
+
+#include "Common/LevelData.h"
+#include "Data/LDataManager.h"
+#include "Data/TeamStore.h"
+#include "Debug/Log.h"
+#include "Excels/LevelTables.h"
+#include "Manager/Widgets.h"
+#include "UIScripts/Screen.h"
+#include "UIScripts/TeamPicker.h"
+#include "View/BattleOptions/PvEOptionsPanel.h"
+
+namespace {
+
+constexpr int SoundPress = 5000, SoundTab = 5001, SoundConfirm = 5003;
+constexpr int AllTab = 0, PresetsTab = 4;
+constexpr int FeaturePresets = 21;
+
+LDataManager& Player() { return LDataManager::Instance(); }
+
+// The player chooses the team for a battle. Who opened the screen gets it and keeps it.
+class PvEOptionsCtrl : public Screen<PvEOptionsPanel> {
+ public:
+  using Screen::Screen;
+
+  void OnPostLoad() override {
+    MoveAway(UISessionID::MainPage);
+    m_Type = AllTab;
+    m_Picker.Open({.Root = m_View.Root,
+                   .Places = m_View.Places,
+                   .Scroll = m_View.AllHero,
+                   .Grid = m_View.All,
+                   .Heroes = Heroes(),
+                   .Refusal = [this](const HeroData& hero) { return Refusal(hero); },
+                   .Changed = [this] { m_View.FC.SetText(m_Picker.Power()); }});
+    ShowPresets();
+    m_Picker.Use(LastTeam());
+
+    for (int tab = AllTab; tab <= PresetsTab; ++tab) OnTap(m_View.Tabs[tab], [this, tab] { ChooseTab(tab); });
+    OnTap(m_View.DetermineBut, [this] { Determine(); });
+    LeaveOn(m_View.CancelBut, [this] {
+      if (Options().theCallBackCancel) Options().theCallBackCancel();
+    });
+    After(1, [this] { ReportReady(); });
+  }
+
+  void HideSession(const UICommonHandler* handler) override {
+    MoveBack(UISessionID::MainPage);
+    Screen::HideSession(handler);
+  }
+
+ private:
+  const PvEOptionsData& Options() const { return Data<PvEOptionsData>(); }
+
+  // ---- Who may fight ----
+
+  bool IsFallen(const HeroData& hero) const { return Options().DeadHeroes.contains(hero.id); }
+
+  CardMark Refusal(const HeroData& hero) const {
+    if (IsFallen(hero)) return CardMark::Fallen;
+    if (!Options().LevelId) return CardMark::None;
+    const LLevelConfig& level = Player().GetLevelConfigByID(Options().LevelId);
+    const bool admitted = hero.level >= level.CardLv && hero.qualityLevel >= level.CardQuality;
+    return admitted ? CardMark::None : CardMark::NotAdmitted;
+  }
+
+  std::vector<HeroDataPtr> Heroes() const {
+    std::vector<HeroDataPtr> heroes;
+    for (const auto& [id, hero] : Player().GetSaveHeroList()) heroes.push_back(hero);
+    std::ranges::sort(heroes, {}, [this](const HeroDataPtr& hero) {
+      return std::tuple(IsFallen(*hero), -hero->fc, -hero->starLevel, -hero->level, -hero->qualityLevel, hero->heroId);
+    });
+    return heroes;
+  }
+
+  LineUp LastTeam() const {
+    LineUp team{};
+    if (!Options().LevelType) return team;
+    for (const auto& [place, hero] : GetCorpData(Player().GetLevelTypeConfig(Options().LevelType)))
+      if (place >= 1 && place <= static_cast<int>(team.size())) team[place - 1] = hero;
+    return team;
+  }
+
+  // ---- Saved teams ----
+
+  // The strongest first.
+  void ShowPresets() {
+    std::vector<std::pair<int64_t, const TeamsRecord*>> presets;
+    for (const auto& [id, preset] : Player().GetCorpsPresetList()) {
+      int64_t power = 0;
+      for (const int id : preset.teamsHeroIds)
+        if (const HeroDataPtr hero = Player().GetSaveHeroData(id)) power += hero->fc;
+      presets.emplace_back(power, &preset);
+    }
+    std::ranges::stable_sort(presets, std::greater(), &std::pair<int64_t, const TeamsRecord*>::first);
+    for (const auto& [power, preset] : presets) SetCorp(*preset, power);
+    m_View.NoCorps.SetActive(presets.empty());
+  }
+
+  void SetCorp(const TeamsRecord& preset, int64_t power) {
+    Node entry = m_View.CorpList.Child(0).Clone();
+    entry.SetParent(m_View.CorpList);
+    entry.SetName("Corp" + std::to_string(preset.id));
+    entry.SetActive(true);
+    entry.Find("Name").SetText(preset.teamsName);
+    entry.Find("FCText").SetText(Tid("TID_UI_Card_0007"));
+    entry.Find("FC").SetText(power);
+    for (size_t place = 0; place < preset.teamsHeroIds.size(); ++place)
+      if (const HeroDataPtr hero = Player().GetSaveHeroData(preset.teamsHeroIds[place]))
+        MarkCard(NewHeroCard(entry.Find("Corp/Hero" + std::to_string(place + 1)), *hero), Refusal(*hero));
+    OnTap(entry.Find("UseBut"), [this, heroes = preset.teamsHeroIds] { UseCorps(heroes); });
+  }
+
+  // Those behind a fallen hero move up.
+  void UseCorps(const std::vector<int>& heroes) {
+    PlaySound(SoundPress);
+    LineUp team{};
+    size_t members = 0;
+    for (const int id : heroes) {
+      const HeroDataPtr hero = Player().GetSaveHeroData(id);
+      if (id && !(hero && IsFallen(*hero)) && members < team.size()) team[members++] = id;
+    }
+    m_Picker.Use(team);
+  }
+
+  // ---- Tabs and the way out ----
+
+  void ChooseTab(int tab) {
+    if (m_Type == tab) return;
+    m_Type = tab;
+    PlaySound(SoundTab);
+    if (tab == PresetsTab) {
+      Player().GetLUpgradeConfigUnlock(FeaturePresets, [this] { ShowTab(); });
+      return;
+    }
+    m_Picker.Filter(tab);
+    ShowTab();
+  }
+
+  void ShowTab() {
+    m_View.Corps.SetActive(m_Type == PresetsTab);
+    m_View.AllHero.SetActive(m_Type != PresetsTab);
+    for (int tab = AllTab; tab <= PresetsTab; ++tab) SetBut1(m_View.Tabs[tab], tab == m_Type);
+  }
+
+  void Determine() {
+    const LineUp team = m_Picker.Team();
+    Options().theCallBackDetermine(team);
+    Log::Info("IdList", team[0], team[1], team[2], team[3], team[4]);
+    PlaySound(SoundConfirm);
+    Close();
+    TheUI().PopTop();
+  }
+
+  TeamPicker m_Picker;
+  int m_Type = AllTab;
+};
+
+}  // namespace
+
+void RegisterPvEOptions(UIManager& ui) { ui.Register<PvEOptionsCtrl>(UISessionID::PvEOptions); }

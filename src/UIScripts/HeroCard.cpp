@@ -1,0 +1,26 @@
+#include "UIScripts/HeroCard.h"
+
+#include "Framework/FWFacade.h"
+#include "Manager/LPrefabManager.h"
+#include "Manager/Texts.h"
+#include "Manager/UIManager.h"
+
+Node NewHeroCard(Node parent, const HeroData& hero) {
+  const Node card = GetMgr(mgr_name::UI_MGR).m_AssetDic.Form("SquareCard").Create(parent);
+  GetMgr(mgr_name::PrefabManager)
+      .SetSquareCard(card, parent, hero.UIHead, hero.level, hero.fc, hero.starLevel, hero.qualityLevel);
+  return card;
+}
+
+void MarkCard(Node card, CardMark mark) {
+  Node overlay = card.Find("Determine");
+  overlay.SetOpacity(mark == CardMark::None ? 0 : 1);
+  if (mark == CardMark::None) return;
+  const bool chosen = mark == CardMark::InTeam;
+  overlay.Find("State").SetPicture(
+      GetMgr(mgr_name::UI_MGR).m_AssetDic.Picture(chosen ? "frame_tipsmall_huang" : "frame_tipsmall_hong"));
+  overlay.Find("DetermineText")
+      .SetText(Tid(chosen                         ? "TID_UI_Team_0007"
+                   : mark == CardMark::NotAdmitted ? "TID_UI_Team_0008"
+                                                   : "TID_UI_Team_0009"));
+}

@@ -1,0 +1,166 @@
+#include "UIScripts/TeamPicker.h"
+
+#include <utility>
+
+#include "Data/LDataManager.h"
+#include "Debug/Log.h"
+#include "Excels/HeroTables.h"
+#include "UIScripts/Screen.h"
+
+namespace {
+
+constexpr int SoundCard = 5004, SoundRefusal = 5002;
+constexpr double HoldSeconds = 1.5;
+constexpr double GlideSeconds = 1, LeaveSeconds = 5, FadeSeconds = 0.55;
+constexpr int PerLine = 5, LeastCells = 15;
+
+}  // namespace
+
+void TeamPicker::Open(Setup setup) {
+  m_Setup = std::move(setup);
+  m_Cells.clear(), m_Fillers.clear(), m_Cards.clear();
+  m_Team = {};
+  for (const HeroDataPtr& hero : m_Setup.Heroes) AddCell(*hero);
+  AddFillers();
+  ShowFillers(static_cast<int>(m_Cells.size()));
+}
+
+// ---- The grid ----
+
+// The tutorial finds a hero by his cell's name.
+void TeamPicker::AddCell(const HeroData& hero) {
+  const int id = hero.heroId;
+  Node cell = m_Setup.Grid.Child(0).Clone();
+  cell.SetParent(m_Setup.Grid);
+  cell.SetName(std::to_string(hero.category) + "@" + std::to_string(id));
+  cell.SetActive(true);
+  cell.Find("BG").SetActive(false);
+  const Node card = NewHeroCard(cell, hero);
+  m_Cells[id] = {cell, card, hero.category};
+
+  const CardMark refusal = m_Setup.Refusal(hero);
+  MarkCard(card, refusal);
+  if (refusal != CardMark::None) return;
+  Node button = card.Find("But");
+  button.OnPress([this, id] {
+    if (!m_Explained) Tap(id);
+  });
+  button.SetHook({[this] {
+                    m_PressedAt = host::Now(host::Clock::Real);
+                    m_Explained = false;
+                  },
+                  {},
+                  [this, id] {
+                    if (!m_Explained && host::Now(host::Clock::Real) - m_PressedAt >= HoldSeconds) Explain(id);
+                  }});
+}
+
+void TeamPicker::AddFillers() {
+  for (int i = 0; i < LeastCells; ++i) {
+    Node cell = m_Setup.Grid.Child(0).Clone();
+    cell.SetParent(m_Setup.Grid);
+    cell.SetName("0@0");
+    m_Fillers.push_back(cell);
+  }
+}
+
+// Whole lines, and never less than three of them.
+void TeamPicker::ShowFillers(int heroes) {
+  const int missing = heroes < LeastCells ? LeastCells - heroes : (PerLine - heroes % PerLine) % PerLine;
+  for (int i = 0; i < LeastCells; ++i) m_Fillers[i].SetActive(i < missing);
+  m_Setup.Scroll.SetScrollPos({0, 0});
+  m_Setup.Scroll.SetScrollOn(false, heroes > LeastCells);
+}
+
+void TeamPicker::Filter(int category) {
+  int shown = 0;
+  for (auto& [hero, cell] : m_Cells) {
+    const bool fits = category == 0 ? cell.Category >= 1 && cell.Category <= 3 : cell.Category == category;
+    cell.Root.SetActive(fits);
+    shown += fits;
+  }
+  ShowFillers(shown);
+}
+
+void TeamPicker::Explain(int hero) {
+  m_Explained = true;
+  if (!TheUI().CanOpen(UISessionID::RoleAttribute)) return Log::Info("not built yet:", UISessionID::RoleAttribute);
+  m_Setup.Root.SetActive(false);
+  OpenWindow(UISessionID::RoleAttribute,
+             RoleAttributeData{hero, [root = m_Setup.Root]() mutable { root.SetActive(true); }});
+}
+
+// ---- The team ----
+
+void TeamPicker::Tap(int hero) {
+  if (m_Cards.contains(hero)) return Remove(hero);
+  if (MembersOf(m_Team) == PerLine) {
+    PlaySound(SoundRefusal);
+    ShowToast(Tid("TID_Tips_Common_0002"));
+    return;
+  }
+  PlaySound(SoundCard);
+  Take(hero, m_Cells.at(hero).Root);
+  AddRanks(m_Team, hero, [](int id) { return LDataManager::Instance().GetHeroConfigByID(id).Priority; });
+  Arrange();
+}
+
+// The hero's card for the team, at first in that parent.
+void TeamPicker::Take(int hero, Node parent) {
+  Node card = NewHeroCard(parent, *Find(hero));
+  card.Find("But").OnPress([this, hero] { Remove(hero); });
+  m_Cards[hero] = card;
+  MarkCard(m_Cells.at(hero).Card, CardMark::InTeam);
+}
+
+// The card drifts back towards the grid while it fades.
+void TeamPicker::Remove(int hero) {
+  PlaySound(SoundCard);
+  Node card = m_Cards.extract(hero).mapped();
+  card.SetTakesPresses(false);
+  card.GlideTo(m_Cells.at(hero).Root, LeaveSeconds, host::Clock::Game);
+  card.FadeTo(0, FadeSeconds, host::Clock::Game, [card]() mutable { card.Destroy(); });
+  MarkCard(m_Cells.at(hero).Card, CardMark::None);
+  RemoveRanks(m_Team, hero);
+  Arrange();
+}
+
+void TeamPicker::Use(const LineUp& heroes) {
+  for (auto& [hero, card] : std::exchange(m_Cards, {})) {
+    card.Destroy();
+    MarkCard(m_Cells.at(hero).Card, CardMark::None);
+  }
+  m_Team = {};
+  for (size_t place = 0; place < heroes.size(); ++place) {
+    const HeroData* hero = Find(heroes[place]);
+    if (!hero || m_Cards.contains(hero->heroId) || m_Setup.Refusal(*hero) != CardMark::None) continue;
+    m_Team[place] = hero->heroId;
+    Take(hero->heroId, m_Setup.Places[place]);
+  }
+  m_Setup.Changed();
+}
+
+// Sends each card to its hero's place.
+void TeamPicker::Arrange() {
+  for (size_t i = 0; i < m_Team.size(); ++i) {
+    if (!m_Team[i]) continue;
+    Node card = m_Cards.at(m_Team[i]);
+    const Node place = m_Setup.Places[i];
+    if (card.Parent() == place) continue;
+    card.SetParent(place, host::Place::World);
+    card.SetScale(1);
+    card.GlideTo(place, GlideSeconds, host::Clock::Game);
+  }
+  m_Setup.Changed();
+}
+
+const HeroData* TeamPicker::Find(int hero) const {
+  const auto found = std::ranges::find_if(m_Setup.Heroes, [&](const HeroDataPtr& own) { return own->heroId == hero; });
+  return found == m_Setup.Heroes.end() ? nullptr : found->get();
+}
+
+int64_t TeamPicker::Power() const {
+  int64_t power = 0;
+  for (const auto& [hero, card] : m_Cards) power += Find(hero)->fc;
+  return power;
+}
