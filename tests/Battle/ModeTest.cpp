@@ -1,4 +1,6 @@
 #include "Battle/Hero/LHeroBattle.h"
+#include "Excels/DefaultTable.h"
+#include "Excels/GuideTables.h"
 #include "Excels/SkillTables.h"
 #include "Excels/Table.h"
 #include "Host/Json.h"
@@ -124,6 +126,23 @@ TEST_F(Levels, TheFallenOfAnEarlierWaveStayDead) {
   EXPECT_EQ(Fight().isWin, Enum_Result_Type::Victory);
   EXPECT_EQ(wave, 2);
   EXPECT_FALSE(rose);
+}
+
+TEST_F(Modes, TheFirstBattleIsFoughtByTheGuidesHeroes) {
+  const LDataManager& data = LDataManager::Instance();
+  const auto heroes = data.GetGuideHeroOwnConfig();
+  ASSERT_FALSE(heroes.empty());
+  int right = 0;
+  const Listener listener = EVENT_BATTLE_START.Add([&](double) {
+    for (const auto& [pos, row] : heroes) right += CurrentBattle().GetHeroByPosID(pos)->m_CardCfg.HealthMax == row.hp;
+  });
+  kit::BattleView view;
+  bool ended = false;
+  LBattlePVE::Instance().InitData(data.GetLevelConfigByID(data.m_DefCfg.GuideBattleLevelID), heroes,
+                                  [&](const BattleResultData&) { ended = true; });
+  Advance(600);
+  EXPECT_TRUE(ended);
+  EXPECT_EQ(right, static_cast<int>(heroes.size()) * LBattlePVE::Instance().m_Round);
 }
 
 TEST_F(Modes, SameSeedSameBattle) {
