@@ -142,4 +142,29 @@ TEST_F(PopupTest, ADialogCountsDownAndWaitsForItsCaller) {
   EXPECT_TRUE(Shown(UISessionID::Dialog));
 }
 
+TEST_F(PopupTest, AHundredOpeningsLeaveNothingBehind) {
+  const std::vector<std::pair<std::string_view, std::any>> popups = {
+      {UISessionID::AwardBox, AwardBoxData{{{302000, 3}, {300001, 5}}, {}, {}}},
+      {UISessionID::GetCard, GetCardData{1004}},
+      {UISessionID::HeroInfoShow, HeroInfoShowData{1004, {}, true, true}},
+      {UISessionID::NItem, NItemData{.cfg = 302000}},
+      {UISessionID::NItemGetWayInfo, NItemGetWayInfoData{302000}},
+      {UISessionID::OwnDownCard, OwnDownCardData{1004}},
+      {UISessionID::RecoverTime, RecoverTimeData{Wealth::Vit, 100}},
+      {UISessionID::SweepAwardBox, SweepAwardBoxData{{{{302000, 3}}, {{302000, 3}}}, {}}}};
+  const auto openAll = [&] {
+    for (const auto& [id, record] : popups) {
+      OpenWindow(id, record);
+      Advance(0.7);
+      CloseWindow(id);
+    }
+    Advance(2);
+  };
+  openAll();
+  const size_t nodes = host::NodeCount(), timers = host::TimerCount();
+  for (int i = 0; i < 12; ++i) openAll();
+  EXPECT_EQ(host::NodeCount(), nodes);
+  EXPECT_EQ(host::TimerCount(), timers);
+}
+
 }  // namespace
