@@ -6,6 +6,7 @@ class Registry;
 
 // The message families, each in its own file. See Registry.h.
 void ServeActivities(Registry& serve);
+void ServeCodes(Registry& serve);
 void ServeCurrencies(Registry& serve);
 void ServeGuide(Registry& serve);
 void ServeMail(Registry& serve);
@@ -13,7 +14,7 @@ void ServeShop(Registry& serve);
 void ServeTeams(Registry& serve);
 
 inline constexpr void (*Families[])(Registry&) = {
-    ServeActivities, ServeCurrencies, ServeGuide, ServeMail, ServeShop, ServeTeams,
+    ServeActivities, ServeCodes, ServeCurrencies, ServeGuide, ServeMail, ServeShop, ServeTeams,
 };
 
 }  // namespace practice

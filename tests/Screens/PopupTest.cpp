@@ -101,6 +101,28 @@ TEST_F(PopupTest, NamesAreChecked) {
   }
 }
 
+TEST_F(PopupTest, AGiftCodeIsWorthItsGiftsOnce) {
+  const auto redeem = [](const char* code) {
+    if (!Shown(UISessionID::MessagesTypeFour)) Open(UISessionID::MessagesTypeFour);
+    View(UISessionID::MessagesTypeFour, "Frame/InputField").SetInput(code);
+    Press(View(UISessionID::MessagesTypeFour, "Frame/DetermineBut"));
+    Advance(1);
+  };
+  const int64_t before = Data.GetGem();
+  redeem("PEMMIX");
+  EXPECT_EQ(Data.GetGem(), before + 300);
+  ASSERT_TRUE(Shown(UISessionID::AwardBox));
+  Press(View(UISessionID::AwardBox, "BGBut/Tips"));
+  EXPECT_FALSE(Shown(UISessionID::MessagesTypeFour));
+  for (const char* code : {"PEMMIX", "PEMMIY"}) {
+    redeem(code);
+    EXPECT_TRUE(Shown(UISessionID::PromptTips)) << code;
+    EXPECT_TRUE(Shown(UISessionID::MessagesTypeFour));
+    CloseWindow(UISessionID::PromptTips);
+  }
+  EXPECT_EQ(Data.GetGem(), before + 300);
+}
+
 TEST_F(PopupTest, ANewHeroIsPresented) {
   Open(UISessionID::MainPage);
   Open(UISessionID::GetCard, GetCardData{1004});

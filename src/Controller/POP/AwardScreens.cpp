@@ -39,6 +39,7 @@ class AwardBoxCtrl : public Screen<AwardBoxPanel> {
     }
     for (const ItemInfo& item : data.ItemInfoList) AddItem(m_View.Content, item);
     FitHeight(data.ItemInfoList.size());
+    m_View.List.SetActive(!data.ItemInfoList.empty());
     host::After(1, [] { TheGuide().CheckGuideForce(6, UISessionID::AwardBox); });
   }
 
