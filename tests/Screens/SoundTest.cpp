@@ -1,3 +1,4 @@
+#include "Data/LDataManager.h"
 #include "EventSystem/BattleEvents.h"
 #include "Kit/ScreenTest.h"
 #include "Manager/LSoundManager.h"
@@ -64,6 +65,7 @@ TEST_F(SoundTest, TheSwitchesSilenceAndAreKept) {
 TEST_F(SoundTest, ABattleHearsWhenItsVoicesAreThere) {
   int ready = 0;
   const Listener listener = EVENT_BATTLE_VOICES_READY.Add([&] { ++ready; });
+  LDataManager::Instance().SetNewLevel(10101);
   EmbattleInfo info;
   info.monsterIds = {2001, 0, 2002};
   EVENT_BATTLE_EMBATTLE(info);
