@@ -124,6 +124,19 @@ TEST_F(ConnectionTest, TheHeartGoesOnBeating) {
   EXPECT_EQ(std::ranges::count(m_Wire->Sent, HeartBeat), 3);
 }
 
+TEST_F(ConnectionTest, TheGameCanBeEnteredAgainOnACommand) {
+  m_Wire->Break();
+  Advance(0.2);
+  FWFacade::Instance().SendMsgCommand(noti_const::AgainLogin);
+  Advance(9);
+  m_Wire->Mend();
+  ASSERT_TRUE(Until([&] { return NetworkManager::Instance().Connected(); }, 15));
+  Ask(Mails, "mail");
+  ASSERT_TRUE(Until([&] { return !m_Answers.empty(); }));
+  EXPECT_THAT(m_Wire->Sent, ElementsAre(Enter101, Mails));
+  EXPECT_FALSE(TheUI().IsShownScene(UISessionID::Load));
+}
+
 TEST_F(ConnectionTest, AClosedServerLeadsBackToTheLogin) {
   m_Server->KickAll(12);
   ASSERT_TRUE(UntilShown(UISessionID::AlertQuit));
