@@ -1,6 +1,7 @@
 #include "Excels/HeroTables.h"
 #include "Screens/PopupKit.h"
 #include "UIScripts/CurrencyBar.h"
+#include "UIScripts/OwnHeroes.h"
 
 namespace {
 
@@ -187,6 +188,24 @@ TEST_F(PopupTest, AHundredOpeningsLeaveNothingBehind) {
   for (int i = 0; i < 12; ++i) openAll();
   EXPECT_EQ(host::NodeCount(), nodes);
   EXPECT_EQ(host::TimerCount(), timers);
+}
+
+TEST_F(PopupTest, TheStripListsTheStrongestFirstAndMarksOne) {
+  Open(UISessionID::OwnDownCard, OwnDownCardData{1001});
+  std::vector<std::pair<int, int>> heroes;  // power, id
+  for (const auto& [id, hero] : Data.GetSaveHeroList()) heroes.emplace_back(-hero->fc, id);
+  std::ranges::sort(heroes);
+  const Node strip = View(UISessionID::OwnDownCard, "Own");
+  ShowOwnHeroes(heroes[0].second);
+  EXPECT_EQ(strip.ScrollPos().x, 0);
+  EXPECT_EQ(strip.Cell(1).Find("Choice").Opacity(), 1);
+  ShowOwnHeroes(heroes[5].second);
+  EXPECT_EQ(strip.ScrollPos().x, -85);
+
+  ShowOwnHeroes(heroes[0].second);
+  Press(strip.Cell(3).Find("But"));
+  EXPECT_EQ(strip.Cell(1).Find("Choice").Opacity(), 0);
+  EXPECT_EQ(strip.Cell(3).Find("Choice").Opacity(), 1);
 }
 
 }  // namespace

@@ -52,7 +52,7 @@ class GetCardCtrl : public Screen<GetCardPanel> {
 
   void TellStory() {
     const std::string& story = Tables().GetHeroConfigByID(Data<GetCardData>().HeroId).NewCard;
-    if (story.empty()) return;
+    if (story.empty() || !TheUI().CanOpen(UISessionID::Story)) return;
     m_View.Role.Find("lianjinka").SetActive(false);
     MoveAway(UISessionID::GetCard);
     OpenWindow(UISessionID::Story, StoryData{{story}, {}, [] { MoveBack(UISessionID::GetCard); }});

@@ -131,6 +131,8 @@ class NItemGetWayInfoCtrl : public Screen<NItemGetWayInfoPanel> {
   }
 
   void Go(const Source& source) {
+    const std::string_view target = UIManager::IdOf(source.Row->LinkCode->Screen);
+    if (!Offers(target)) return;
     Log::Info("item source", source.Row->Id);
     PlaySound(5002);
     const auto data = Data<NItemGetWayInfoData>();
@@ -138,7 +140,6 @@ class NItemGetWayInfoCtrl : public Screen<NItemGetWayInfoPanel> {
     if (data.UISession == UISessionID::CardUpgrade) Tables().SetCardUpgradeType(data.UItype);
     if (data.UISession == UISessionID::Shop) Tables().SetShopType(data.UItype);
 
-    const std::string_view target = UIManager::IdOf(source.Row->LinkCode->Screen);
     // A screen that leads to itself opens anew.
     const bool leaves = !data.UISession.empty() && data.UISession != UISessionID::Shop;
     if (leaves && data.UISession == target) CloseWindow(target);
