@@ -66,6 +66,9 @@ TEST_F(EntryTest, ANewPlayerRegistersNamesHisRoleAndStandsInTheGame) {
   EXPECT_FALSE(TheUI().IsShownScene(UISessionID::Load));
   EXPECT_EQ(host::storage::Text("UserName"), "alice");
   EXPECT_EQ(host::storage::Number("Region"), LDataManager::Instance().GetUserInfo().m_AreaId);
+  ASSERT_TRUE(UntilShown(UISessionID::Home));
+  EXPECT_TRUE(TheUI().IsShownScene(UISessionID::MainPage));
+  EXPECT_LT(host::Now(host::Clock::Real), 60);  // from the icon to the hub
   Advance(1);
   EXPECT_THAT(m_Wire->Sent, testing::IsSupersetOf({101, 102, 101, 803, 1600, 2100, 908}));
 }
