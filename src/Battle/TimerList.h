@@ -14,7 +14,8 @@ inline double Between(double then, double now) { return std::round((now - then) 
 class TimerList {
  public:
   void Add(host::Clock clock, double delay, host::Timer::Action action) {
-    std::erase_if(m_Timers, [](const host::Timer& timer) { return !timer.Active(); });
+    if (m_Timers.size() == m_Timers.capacity())  // before it grows
+      std::erase_if(m_Timers, [](const host::Timer& timer) { return !timer.Active(); });
     m_Timers.emplace_back().Once(clock, delay, std::move(action));
   }
   void Pause(bool paused) {

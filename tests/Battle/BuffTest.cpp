@@ -1,3 +1,4 @@
+#include <deque>
 #include <numeric>
 
 #include "Field.h"
@@ -24,7 +25,8 @@ class Buffs : public FieldTest {
     EVENT_BATTLE_CREATEHERO_COMPLETE({1, 2, 6});  // their bodies stand
   }
   void Give(const LBuffConfig& row, double seconds, int lv = 1, int from = 6) {
-    hero.m_BuffManager->CreateBuff(from, row, seconds * 1000, lv, nullptr);
+    static std::deque<LBuffConfig> rows;  // a buff points to its row
+    hero.m_BuffManager->CreateBuff(from, rows.emplace_back(row), seconds * 1000, lv, nullptr);
   }
   size_t Held() { return hero.m_BuffManager->m_Buffs.size(); }
 

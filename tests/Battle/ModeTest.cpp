@@ -158,10 +158,14 @@ TEST_F(Modes, SameSeedSameBattle) {
     for (size_t i = 2; i < course.size(); i += 3) course[i] = std::round((course[i] - start) * 1e6);
     return course;
   };
-  const auto first = fight(7, 1);
-  EXPECT_GT(first.size(), 100u);
-  EXPECT_EQ(fight(7, 1), first);
-  EXPECT_NE(fight(8, 1), first);
+  for (uint64_t seed = 1; seed <= 10; ++seed) {
+    const double speed = seed % 2 ? 1 : 1.5;
+    const auto first = fight(seed, speed);
+    EXPECT_GT(first.size(), 100u);
+    Advance(1000.35);  // the clock's reading plays no part
+    EXPECT_EQ(fight(seed, speed), first);
+    EXPECT_NE(fight(seed + 100, speed), first);
+  }
 }
 
 TEST_F(Modes, ServerTeamsStandByPriorityFiveAtMost) {

@@ -54,13 +54,14 @@ double LHeroBattle::AddHealth(double points, bool isCrit, int attackerPos, bool 
 // Floating numbers of one hero come one interval apart.
 void LHeroBattle::ShowNumber(host::Clock clock, std::function<void()> show) {
   const double now = host::Now(host::Clock::Real);
-  if (now - m_HealthChangeTime > g_HealthEffectInterval) {
+  const double since = Between(m_HealthChangeTime, now);
+  if (since > g_HealthEffectInterval) {
     m_HealthChangeTime = now;
     show();
     return;
   }
   m_HealthChangeTime += g_HealthEffectInterval;
-  m_Timers.Add(clock, m_HealthChangeTime - now, std::move(show));
+  m_Timers.Add(clock, g_HealthEffectInterval - since, std::move(show));
 }
 
 void LHeroBattle::CheckHealthZero() {

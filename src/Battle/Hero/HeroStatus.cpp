@@ -26,6 +26,7 @@ void LHeroBattleBase::SetBuffFlag(Enum_Buff_Effect_Type type, int value, LBuff& 
 
 void LHeroBattleBase::ApplyBuffFlag(Enum_Buff_Effect_Type type, int value, LBuff& buff) {
   int& count = m_BuffFlags[static_cast<size_t>(type)];
+  if (value < 0 && count == 0) return;  // its start came before the hero's body and never counted
   count += value;
   if (value == 1) {
     if (count == 1) {

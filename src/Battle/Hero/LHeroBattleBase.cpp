@@ -155,7 +155,7 @@ void LHeroBattleBase::Correct(const LBuffConfig& buff, int lv, int sign) {
 }
 
 void LHeroBattleBase::SetBuffFCAddition(double value) {
-  m_CorrectAttribute[static_cast<size_t>(Enum_AttributeType::PhysicalAttack)].Param += value;
+  Add(m_CorrectAttribute[static_cast<size_t>(Enum_AttributeType::PhysicalAttack)].Param, value);
 }
 
 void LHeroBattleBase::UpdateBuffIcons(Enum_AttributeType type, double value, double base) {
