@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Excels/GemTables.h"
 #include "Excels/LoadTable.h"
 #include "Host/Random.h"
 
@@ -59,12 +60,25 @@ std::vector<LSkillConfig> Skills() {
   };
 }
 
+std::vector<LNuclearEffectConfig> GemEffects() {
+  const auto row = [](int id, int kind, double param1, double param2) {
+    LNuclearEffectConfig effect;
+    effect.Id = id;
+    effect.SetEffectType = kind;
+    effect.SetEffectParam1 = param1;
+    effect.SetEffectParam2 = param2;
+    return effect;
+  };
+  return {row(1, 13, 40, 10), row(2, 13, 40, 5), row(3, 17, 30, 20), row(4, 1, 99, 99)};
+}
+
 }  // namespace
 
 ArenaTest::ArenaTest() {
   // Tables are kept for the whole run, so the first one wins.
   static const bool once = [] {
     KeepLoadedTable(LSkillConfig::TableName, std::make_shared<const Table<LSkillConfig>>(Skills()));
+    KeepLoadedTable(LNuclearEffectConfig::TableName, std::make_shared<const Table<LNuclearEffectConfig>>(GemEffects()));
     return true;
   }();
   (void)once;

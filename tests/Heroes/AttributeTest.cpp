@@ -107,6 +107,17 @@ TEST_F(Attributes, HealthKeepsItsBounds) {
   }
 }
 
+TEST_F(Attributes, GemEffectsOfOneKindAddUp) {
+  CardProperty card = Card();
+  card.GemstoneSuitList = {1, 2, 3, 4};
+  const LHeroBattle& gemmed = Put(2, card);
+  const auto [bonus, threshold] = gemmed.GetAdditionDamageTo80MoreByStone();
+  EXPECT_DOUBLE_EQ(bonus, 0.15);
+  EXPECT_DOUBLE_EQ(threshold, 0.8);
+  EXPECT_EQ(gemmed.GetAdditionHPEnergyOnRecvAttack(), (std::pair{0.3, 20.0}));
+  EXPECT_EQ(hero.GetAdditionHPEnergyOnRecvAttack(), (std::pair{0.0, 0.0}));
+}
+
 TEST_F(Attributes, RewardBetweenWaves) {
   hero.SetHealth(100);
   hero.RewardOnWonStage();

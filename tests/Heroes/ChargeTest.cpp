@@ -85,4 +85,15 @@ TEST_F(Charges, AControlHoldsTheBarAndItsEndBreaksTheSkillOff) {
   }
 }
 
+TEST_F(Charges, AControlFromBeforeTheBodyNeverCounts) {
+  arena->m_Heros[1] = std::make_shared<LHeroBattle>(Card(), 1);
+  LHeroBattle& hero = *arena->m_Heros[1];
+  Give(hero, Buff(Effect::Dizziness), 1);
+  EVENT_BATTLE_CREATEHERO_COMPLETE({1});
+  Advance(2);
+  EXPECT_FALSE(hero.IsDizziness());
+  Give(hero, Buff(Effect::Dizziness), 1);
+  EXPECT_TRUE(hero.IsDizziness());
+}
+
 }  // namespace
