@@ -14,6 +14,8 @@ constexpr int FirstHeroes[] = {1001, 1016, 1021, 1004, 1002};
 constexpr int FirstGold = 20000, FirstDiamonds = 1000, FirstExperienceItems = 20;
 constexpr int Diamonds = 200000, Gold = 200001;
 
+}  // namespace
+
 bool GoodName(const std::string& name) {
   // A Chinese character is as wide as two Latin letters.
   int width = 0;
@@ -28,8 +30,6 @@ bool GoodName(const std::string& name) {
            return !row.ShieldText.empty() && name.find(row.ShieldText) != std::string::npos;
          });
 }
-
-}  // namespace
 
 Entry EnterGame(Store& store, const std::string& body) {
   tutorial::EnterGameRequest request;

@@ -28,6 +28,9 @@ Entry EnterGame(Store& store, const std::string& body);
 // Key 102.
 std::vector<Frame> CreateRole(Store& store, const std::string& body);
 
+// Whether a player may be called that: not too long, not blank, no forbidden word.
+bool GoodName(const std::string& name);
+
 // Fills the state of a role that was just made.
 void MakeNewPlayer(Call& call, const std::string& nickname);
 

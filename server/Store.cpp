@@ -154,6 +154,21 @@ std::vector<int64_t> Store::Roles(int area) {
   return roles;
 }
 
+std::vector<int64_t> Store::Neighbours(int64_t role) {
+  Statement area(m_File, "SELECT area FROM roles WHERE id = ?", role);
+  return area.Next() ? Roles(static_cast<int>(area.Number(0))) : std::vector<int64_t>();
+}
+
+bool Store::Rename(int64_t role, const std::string& nickname) {
+  if (Statement(m_File,
+                "SELECT 1 FROM roles WHERE nickname = ? AND id <> ? AND area = (SELECT area FROM roles WHERE id = ?)",
+                nickname, role, role)
+          .Next())
+    return false;
+  Statement(m_File, "UPDATE roles SET nickname = ? WHERE id = ?", nickname, role).Next();
+  return true;
+}
+
 int64_t Store::NextId() {
   Statement next(m_File, "UPDATE ids SET last = last + 1 RETURNING last");
   next.Next();

@@ -29,6 +29,8 @@ class Store {
   std::optional<int64_t> AddRole(const std::string& account, int area,
                                  const std::string& nickname);  // none: name taken
   std::vector<int64_t> Roles(int area);
+  std::vector<int64_t> Neighbours(int64_t role);           // all roles of its area, itself included
+  bool Rename(int64_t role, const std::string& nickname);  // false: the name is taken
   int64_t NextId();  // for heroes, equipment, mail and whatever else needs a number of its own
 
   // --- Records of a role ---

@@ -1,4 +1,7 @@
 #pragma once
+#include <vector>
+
+#include "Common/PopupData.h"
 
 // What the hubs hand to the screens behind their entrances.
 
@@ -21,4 +24,11 @@ struct HuntingHomeData {
 // BabelHome
 struct BabelHomeData {
   bool NormalOpen = true;
+};
+
+// CardReset: a hero, and what the reset gives back.
+struct CardResetData {
+  int HeroId = 0;
+  std::vector<ItemInfo> ItemList;
+  int ResetTimes = 0;
 };

@@ -1,6 +1,7 @@
 #include "Controller/RegisterScreens.h"
 
 // Each feature binds its own screens, in one function that stands beside their controllers.
+void RegisterActivityHeroTop(UIManager& ui);
 void RegisterAwardScreens(UIManager& ui);
 void RegisterDialogScreens(UIManager& ui);
 void RegisterHeroScreens(UIManager& ui);
@@ -15,11 +16,13 @@ void RegisterNoticeScreens(UIManager& ui);
 void RegisterOwnDownCard(UIManager& ui);
 void RegisterPvEOptions(UIManager& ui);
 void RegisterQuitScreens(UIManager& ui);
+void RegisterTopHome(UIManager& ui);
 void RegisterTotalTops(UIManager& ui);
 void RegisterTeamsUpgrade(UIManager& ui);
 void RegisterTipScreens(UIManager& ui);
 
 void RegisterScreens(UIManager& ui) {
+  RegisterActivityHeroTop(ui);
   RegisterAwardScreens(ui);
   RegisterDialogScreens(ui);
   RegisterHeroScreens(ui);
@@ -34,6 +37,7 @@ void RegisterScreens(UIManager& ui) {
   RegisterOwnDownCard(ui);
   RegisterPvEOptions(ui);
   RegisterQuitScreens(ui);
+  RegisterTopHome(ui);
   RegisterTotalTops(ui);
   RegisterTeamsUpgrade(ui);
   RegisterTipScreens(ui);

@@ -27,7 +27,7 @@ const ScreenRow* FindRow(std::string_view id) {
 // Screens with a background of their own; the others keep the one that is there.
 const std::map<std::string_view, std::string_view> UIBgSprite = {
     {"Logon", "Assets/Res_CN/Prefabs/Scene/Scene_Login"},
-    {"Home", "Assets/Res_CN/Prefabs/Scene/Scene_City"},
+    {"Home", "Assets/UI/Town/Town"},
     {"NLevel", "Assets/Res_CN/Prefabs/Scene/Scene_Meadow"},
     {"StudentsRegister", "Assets/Res_CN/Prefabs/Scene/Scene_Hall"},
     {"CardUpgrade", "Assets/Res_CN/Prefabs/Scene/Scene_Hall"},

@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -15,11 +16,26 @@ struct NPlayTeamInfoData {
   double lenth = 0;
 };
 
-// The open record of the rankings that show an answer of message 1400.
+// The open record of a ranking pop-up.
 struct RankingData {
   std::vector<RankRecord> rankData;
-  int64_t myValue = 0;
-  std::function<void()> theCallBack;  // when the player closes it
+  int64_t myValue = 0;                 // the player's own value, where the server sends it alone
+  std::function<void()> theCallBack;   // when the player closes it
+  std::optional<RankRecord> own = {};  // the player's own row, where the server sends one; rank -1: not ranked
+};
+
+// ArenaTop: this season and the last one.
+struct ArenaTopData {
+  RankingData cur, last;
+  int theType = 0;  // 1 arena level, 2 arena peak
+  std::function<void()> theCallBack;
+};
+
+// ActivityHeroTop: the places that an event rewards, and who holds them.
+struct ActivityHeroTopData {
+  std::vector<RankRecord> rankData;
+  std::string uiParams;  // the event's effectTypeParamStr
+  std::function<void()> theCallBack;
 };
 
 // What a ranking lists and how.

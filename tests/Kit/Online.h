@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 
+#include "Data/LDataManager.h"
 #include "Director/Main.h"
 #include "Host/Device.h"
 #include "Host/Network.h"

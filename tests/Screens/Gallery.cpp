@@ -91,7 +91,30 @@ std::function<std::any()> Ranking(int rows) {
   };
 }
 
+// Taps on what stands there, below the full screens or the pop-ups.
+std::function<void()> Tap(const char* path) {
+  return [path] { host::FindAny(std::string("UILayer/") + path).Press(); };
+}
+
+// The home hub looks different by day and by night.
+std::any MoveToHour(int hour) {
+  host::MoveDate((hour - host::ToLocalDay(host::Date()).Hour) * 3600.0);
+  return {};
+}
+
+std::any RewardedPlaces() {
+  const std::string params = R"({"RankingAward":[
+    {"Ranking":1,"AwardList":[{"Item":200000,"Num":500},{"Item":300001,"Num":20},{"Item":300004,"Num":5}]},
+    {"Ranking":2,"AwardList":[{"Item":200000,"Num":300}]},{"Ranking":3,"AwardList":[{"Item":200000,"Num":200}]},
+    {"Ranking":4,"AwardList":[{"Item":200000,"Num":100}]},{"Ranking":5,"AwardList":[{"Item":200001,"Num":90000}]},
+    {"Ranking":6,"AwardList":[{"Item":200001,"Num":80000}]}],
+    "PrefabDes":["","","","","","","","","","","","","","","","第%s名：%s","积分：%s"]})";
+  ActivityHeroTopData data{std::any_cast<RankingData>(Ranking(4)()).rankData, params, {}};
+  return data;
+}
+
 const std::vector<Exhibit> Exhibits = {
+    {UISessionID::ActivityHeroTop, RewardedPlaces},
     {UISessionID::Alert, {}, [] { ShowToast("铂金不足"); }},
     {UISessionID::Alert, {}, [] { EVENT_MESSAGE_CHANGES(2, "恭喜玩家获得传说英雄！"); }, "Marquee"},
     {UISessionID::AlertQuit, With(AlertQuitData{.strShow = "您的账号在别处登录", .strAlone = "返回登录"})},
@@ -117,7 +140,10 @@ const std::vector<Exhibit> Exhibits = {
     {UISessionID::GetCard, With(GetCardData{1004})},
     {UISessionID::HeroDebut, [] { return Debut("1004"); }},
     {UISessionID::HeroInfoShow, With(HeroInfoShowData{1010, {}, true, true})},
-    {UISessionID::Home},
+    {UISessionID::FactoryHome},
+    {UISessionID::Home, [] { return MoveToHour(12); }},
+    {UISessionID::Home, {}, Tap("NormalRoot/Home/MoreBut"), "Home-more"},
+    {UISessionID::Home, [] { return MoveToHour(22); }, {}, "Home-night"},
     {UISessionID::Load, With(LoadOpenData{true, {}})},
     {UISessionID::Loading, {}, [] { TheUI().Return<LoadingCtrl>(UISessionID::Loading)->Load(45, 100); }},
     {UISessionID::LocalLoad},
@@ -147,6 +173,10 @@ const std::vector<Exhibit> Exhibits = {
     {UISessionID::TeamsUpgrade, With(TeamsUpgradeData{59, 60, 118, 120}), {}, "TeamsUpgrade-end"},
     {UISessionID::VipUpgrade, With(VipUpgradeData{2})},
     {UISessionID::MessagesTypeOne, With(MessagesTypeOneData{"游戏有新版本，请更新后再来。", "退出游戏"})},
+    {UISessionID::PlayInfo},
+    {UISessionID::PlayInfo, {}, Tap("PopUpRoot/PlayInfo/Frame/InfoPanel/NameBut"), "PlayInfo-name"},
+    {UISessionID::PlayInfo, {}, Tap("PopUpRoot/PlayInfo/Frame/InfoPanel/HeadBut"), "PlayInfo-head"},
+    {UISessionID::PlayInfo, {}, Tap("PopUpRoot/PlayInfo/Frame/InfoPanel/SystemBut"), "PlayInfo-settings"},
     {UISessionID::PromptTips, With(PromptTipsData{"材料不足，再去收集一些吧。", {}})},
     {UISessionID::PromptTips, With(PromptTipsData{"材料不足，再去收集一些吧。", [] {}}), {}, "PromptTips-button"},
     {UISessionID::PvEOptions, With(PvEOptionsData{.LevelType = 1})},
@@ -158,8 +188,10 @@ const std::vector<Exhibit> Exhibits = {
      },
      [] { Node(host::FindAny("UILayer/NormalRoot/PvEOptions/CorpsBut")).Press(); },
      "PvEOptions-presets"},
+    {UISessionID::TopHome},
     {UISessionID::TotalForceTop, Ranking(12)},
     {UISessionID::TotalStarTop, Ranking(3)},
+    {UISessionID::ZCHome},
 };
 
 class Gallery : public kit::OnlineTest {

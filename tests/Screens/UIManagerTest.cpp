@@ -53,7 +53,7 @@ class UIManagerTest : public kit::ScreenTest {
       folder.Write(std::string(id) + ".xml",
                    "<Panel name=\"" + GetSessionNameByID(id) +
                        "\" stretch=\"0 0 0 0\"><Button name=\"Button\" w=\"200\" h=\"80\"/></Panel>");
-    folder.Write("Assets/Res_Cn/Prefabs/Scene/Scene_City.svg",
+    folder.Write("Assets/UI/Town/Town.svg",
                  R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><rect width="8" height="8"/></svg>)");
     return folder.Path();
   }

@@ -46,7 +46,11 @@ void HomeCtrl::OnPostLoad() {
   GateOpening([this] { OnOpened(); });
   SetCurrency(Wealth::None, Wealth::Gold, Wealth::Gem);
   const int hour = host::ToLocalDay(host::Date()).Hour;
-  m_View.Night.SetActive(hour < 6 || hour >= 18);
+  const bool isNight = hour < 6 || hour >= 18;
+  m_View.Night.SetActive(isNight);
+  for (const Node building :
+       {m_View.JnstanceBut, m_View.ForgeBut, m_View.ExpeditionBut, m_View.FatoryBut, m_View.GuildBut})
+    building.Find("House").SetMaterial(isNight ? "Night" : "");
 
   const bool isFree = TheGuide().IsGuideForceComplete();
   m_View.Housekeeper.SetActive(isFree);

@@ -1,0 +1,62 @@
+#include <algorithm>
+
+#include "Excels/HeroTables.h"
+#include "RoleHeadPortraitDataProto.pb.h"
+#include "RoleHeadPortraitUpdateProto.pb.h"
+#include "RoleNicknameDiamondProto.pb.h"
+#include "RoleNicknameUpdateProto.pb.h"
+#include "server/Login.h"
+#include "server/Registry.h"
+#include "server/Tables.h"
+
+namespace practice {
+namespace {
+
+constexpr const char* Renames = "renames";  // how often the player took another name
+
+int64_t PriceOfName(Call& call) {
+  const int renames = call.Me.Notes().value(Renames, 0);
+  const auto& bands = Constants().AlterName;
+  const auto band = std::ranges::find_if(bands, [&](const CountCost& price) { return renames <= price.UpperLimit; });
+  return band == bands.end() ? bands.back().Cost : band->Cost;
+}
+
+void AskPriceOfName(Call& call, const tutorial::RoleNicknameDiamondRequest&,
+                    tutorial::RoleNicknameDiamondResponse& answer) {
+  answer.set_diamond(static_cast<int>(PriceOfName(call)));
+}
+
+// The client takes the price off by itself, so it is not pushed.
+void TakeName(Call& call, const tutorial::RoleNicknameUpdateRequest& request, tutorial::RoleNicknameUpdateResponse&) {
+  const int64_t price = PriceOfName(call);
+  if (!GoodName(request.nickname())) Refuse(BadName);
+  if (call.Role().diamond() < price) Refuse(NotEnough);
+  if (!call.Players().Rename(call.Me.Id(), request.nickname())) Refuse(NameTaken);
+  call.Role().set_nickname(request.nickname());
+  call.Role().set_diamond(call.Role().diamond() - price);
+  call.Me.Notes()[Renames] = call.Me.Notes().value(Renames, 0) + 1;
+}
+
+// Each hero that the player owns lends its head.
+void ListHeads(Call& call, const tutorial::RoleHeadPortraitDataRequest&,
+               tutorial::RoleHeadPortraitDataResponse& answer) {
+  for (const LHeadSetConfig& row : LoadTable<LHeadSetConfig>())
+    if (call.FindHero(row.HeadId)) answer.add_headportraitlist(row.HeadId);
+}
+
+void TakeHead(Call& call, const tutorial::RoleHeadPortraitUpdateRequest& request,
+              tutorial::RoleHeadPortraitUpdateResponse&) {
+  if (!call.FindHero(request.headportrait())) Refuse(NotAllowed);
+  call.Role().set_headportrait(request.headportrait());
+}
+
+}  // namespace
+
+void ServeProfile(Registry& serve) {
+  serve(108, TakeName);
+  serve(109, TakeHead);
+  serve(110, ListHeads);
+  serve(111, AskPriceOfName);
+}
+
+}  // namespace practice

@@ -1,0 +1,25 @@
+#include "Controller/Home/HubListCtrl.h"
+
+#include "Common/TextTools.h"
+#include "Data/LDataManager.h"
+#include "UIScripts/CurrencyBar.h"
+
+void HubListCtrl::Open() {
+  GateOpening([this] { ReportReady(); });
+  SetCurrency(Wealth::None, Wealth::None, Wealth::None);
+  LeaveOn(m_View.BackBut);
+}
+
+Node HubListCtrl::ShowPlace(const std::string& name, int feature, bool alwaysLocked) {
+  const LDataManager& data = LDataManager::Instance();
+  const std::string texts = "TID_UI_" + std::string(GetSessionNameByID(GetSessionId()));
+  const Node place = m_View.Content.Find(name);
+  place.Find("Row/Title").SetText(Tid(texts + "_TitleCH_" + name));
+  place.Find("Row/Des").SetText(Tid(texts + "_Des_" + name));
+  const bool isLocked = data.GetLUpgradeConfigUnlockBool(feature);
+  Node lock = place.Find("Row/Lock");
+  lock.SetActive(alwaysLocked || isLocked);
+  lock.Find("Text").SetText(isLocked ? Tid("TID_UI_Common_0101", data.GetLUpgradeConfigUnlockLv(feature).value_or(0))
+                                     : Tid("TID_Tips_Common_0004"));
+  return place;
+}

@@ -1,0 +1,13 @@
+#pragma once
+#include "Manager/UISession.h"
+
+// A list of places to go, and the way back.
+class HubListPanel : public UIView {
+ public:
+  void Start() override {
+    Content = Find("ScrollViewInfo/Content");
+    BackBut = Find("BackBut");
+    Label("BackBut/Text", "TID_Button_Common_0020");
+  }
+  Node Content, BackBut;
+};

@@ -1,0 +1,252 @@
+#include "Excels/DefaultTable.h"
+#include "Excels/LevelTables.h"
+#include "Kit/Online.h"
+#include "Kit/PlayerTest.h"
+
+// The home hub and what hangs off it.
+
+namespace {
+
+const std::string Home = "UILayer/NormalRoot/Home/";
+const std::string Info = "UILayer/PopUpRoot/PlayInfo/Frame/";
+
+class HomeTest : public kit::PlayerTest {
+ protected:
+  HomeTest() {
+    m_Sounds = EVENT_PLAYER_EFFECTMUSIC.Add([this](int voice) { Sounds.push_back(voice); });
+    m_Toasts = EVENT_MESSAGE_CHANGES.Add([this](int, const std::string& text) { Toast = text; });
+  }
+  void Open(std::string_view screen = UISessionID::Home) {
+    OpenWindow(screen);
+    Advance(0.1);
+    ASSERT_TRUE(TheUI().IsShownScene(screen));
+    Advance(0.4);  // the opening animation
+    Sounds.clear();
+    Toast.clear();
+  }
+  void SetLevel(int level) { Data.GetUserData().player.level = level; }
+  static bool Seen(const std::string& path) { return Find(path).Visible(); }
+
+  std::vector<int> Sounds;
+  std::string Toast;
+
+ private:
+  Listener m_Sounds, m_Toasts;
+};
+
+struct Entrance {
+  const char* Button;
+  int Feature;  // 0: always open
+  std::string_view Screen;
+  bool StaysHome = false;
+};
+const Entrance Entrances[] = {
+    {"VipBut", 0, UISessionID::Shop},
+    {"DayEventBut", 0, UISessionID::EventHome},
+    {"ForgeBut", 16, UISessionID::AlchemyHome},
+    {"ExpeditionBut", 46, UISessionID::ZCHome},
+    {"FatoryBut", 44, UISessionID::FactoryHome},
+    {"JnstanceBut", 0, UISessionID::NLevel},
+    {"FormationBut", 21, UISessionID::CorpsPreset},
+    {"HeroBut", 0, UISessionID::StudentsRegister},
+    {"WarehouseBut", 7, UISessionID::Backpack},
+    {"TaskBut", 8, UISessionID::Mission},
+    {"ShopBut", 9, UISessionID::Shop},
+    {"MoreFrame/MailBut", 10, UISessionID::Mail},
+    {"MoreFrame/TopBut", 0, UISessionID::TopHome},
+    {"MoreFrame/StoryBut", 0, UISessionID::StoryMain},
+    {"PlayerBut", 0, UISessionID::PlayInfo, true},
+    {"MoreFrame/GoodCodeBut", 0, UISessionID::MessagesTypeFour, true},
+    {"MoreFrame/NoticeBut", 0, UISessionID::Notice, true},
+};
+
+}  // namespace
+
+// No press leads to an empty screen: what is locked or not there yet leaves the player where he is.
+TEST_F(HomeTest, EveryEntranceOpensItsScreenOrRefuses) {
+  for (const int level : {1, 60}) {
+    SetLevel(level);
+    for (const Entrance& entrance : Entrances) {
+      SCOPED_TRACE(std::string(entrance.Button) + " at level " + std::to_string(level));
+      CloseWindow(UISessionID::Home);
+      ASSERT_NO_FATAL_FAILURE(Open());
+      if (std::string_view(entrance.Button).starts_with("MoreFrame")) Press(Home + "MoreBut");
+      Advance(1);  // also lets the last toast end
+      Sounds.clear();
+      Press(Home + entrance.Button);
+      Advance(0.5);
+      const int opens = Data.GetLUpgradeConfigUnlockLv(entrance.Feature).value_or(0);
+      if (level < opens) {
+        EXPECT_EQ(Toast, Tid("TID_Data_UnlockTips_01", opens));
+      } else if (!TheUI().CanOpen(entrance.Screen)) {
+        EXPECT_EQ(Toast, Tid("TID_Tips_Common_0004"));
+      } else {
+        EXPECT_TRUE(TheUI().IsShownScene(entrance.Screen));
+        EXPECT_EQ(TheUI().IsShownScene(UISessionID::Home), entrance.StaysHome);
+        EXPECT_EQ(Sounds, std::vector{5000});
+        CloseWindow(entrance.Screen);
+        continue;
+      }
+      EXPECT_TRUE(TheUI().IsShownScene(UISessionID::Home));
+      EXPECT_EQ(Sounds, std::vector{5002});
+    }
+  }
+}
+
+TEST_F(HomeTest, ItIsDeafWhileItOpens) {
+  OpenWindow(UISessionID::Home);
+  Advance(0.05);
+  Press(Home + "PlayerBut");
+  Advance(0.1);
+  EXPECT_FALSE(TheUI().IsShownScene(UISessionID::PlayInfo));
+}
+
+TEST_F(HomeTest, TheHousekeeperTalksAndPausesByTurns) {
+  ASSERT_NO_FATAL_FAILURE(Open());
+  for (const bool talks : {false, true, false, true}) {
+    EXPECT_EQ(Seen(Home + "Talk"), talks);
+    if (talks) Shot("Home-talk");
+    Advance(10);
+  }
+}
+
+TEST_F(HomeTest, TheBannerTurnsOverTheLimitedActivities) {
+  auto& activities = *Data.GetActivityTotalInfo();
+  for (int i = 0; i < 4; ++i) {
+    ActivityListEntry entry{};
+    entry.activityId = 100 + i;
+    entry.activityType = static_cast<int>(ENUM_Event::ActivitySinglePay);
+    entry.resId = 60961001 + i;
+    entry.displayType = i == 1 ? 0 : 1;  // a daily one never shows
+    entry.activityGetRewardState = i == 3;
+    activities.push_back(entry);
+  }
+  ASSERT_NO_FATAL_FAILURE(Open());
+  EXPECT_TRUE(Seen(Home + "Event/Prompt"));
+  const Node dots = Find(Home + "Event/Dots");
+  ASSERT_EQ(dots.ChildCount(), 4);  // and the hidden one that they are copies of
+  for (const int lit : {1, 2, 3, 1}) {
+    for (int dot = 1; dot <= 3; ++dot) EXPECT_EQ(dots.Child(dot).Find("On").Active(), dot == lit);
+    Advance(7);
+  }
+  Shot("Home-banner");
+}
+
+// A hub that has closed meanwhile opens nothing over the next screen or the login.
+TEST_F(HomeTest, TheFirstPayOfferComesOnceAndOnlyWhileTheHubIsShown) {
+  if (!TheUI().CanOpen(UISessionID::EventHome)) TheUI().Register<Screen<UIView>>(UISessionID::EventHome);
+  const int level = Data.m_DefCfg.GuideFirstTips;
+  Data.UnlockNewLevels(Data.GetChapterByLevelID(level)->Id, level, 0);
+  Data.SetPVEChapterInfoByFlag(Data.GetChapterByLevelID(level)->Id, level, 3);
+  Data.WizardInfoData.emplace().rechargeUIFlag = 0;
+
+  OpenWindow(UISessionID::Home);
+  Advance(0.3);
+  CloseWindow(UISessionID::Home);
+  Advance(1);
+  EXPECT_EQ(Data.WizardInfoData->rechargeUIFlag, 0);
+  ASSERT_NO_FATAL_FAILURE(Open());
+  Advance(0.3);
+  EXPECT_EQ(Data.WizardInfoData->rechargeUIFlag, 1);
+  EXPECT_FALSE(TheUI().IsShownScene(UISessionID::Home));
+  ASSERT_NO_FATAL_FAILURE(Open());
+  Advance(1);
+  EXPECT_TRUE(TheUI().IsShownScene(UISessionID::Home));
+  TakeErrors();
+}
+
+TEST_F(HomeTest, ANameMustBeNewCleanAndPaid) {
+  ASSERT_NO_FATAL_FAILURE(Open(UISessionID::PlayInfo));
+  Press(Info + "InfoPanel/NameBut");
+  Advance(0.2);
+  ASSERT_TRUE(Seen(Info + "NameSetPanel"));
+  const auto refusal = [&](const std::string& name) {
+    Advance(1.1);
+    Toast.clear();
+    Find(Info + "NameSetPanel/NewName").SetInput(name);
+    Press(Info + "NameSetPanel/ConfirmBut");
+    Advance(0.2);
+    return Toast;
+  };
+  EXPECT_EQ(refusal(""), Tid("TID_Tips_Logon_0004"));
+  EXPECT_EQ(refusal(Data.GetOwnName()), Tid("TID_UI_PlayInfo_0006"));
+  EXPECT_EQ(refusal("晨星"), "");
+  EXPECT_EQ(Data.GetOwnName(), "晨星");
+  EXPECT_TRUE(Seen(Info + "InfoPanel"));
+
+  Press(Info + "InfoPanel/NameBut");  // from the second change on, a name has its price
+  Advance(0.2);
+  const int64_t price = std::stoll(Find(Info + "NameSetPanel/Price/Text").Text());
+  ASSERT_GT(price, 0);
+  Data.SetGem(price - 1);
+  EXPECT_EQ(refusal("晚星"), Tid("TID_UI_PlayInfo_0007"));
+  EXPECT_TRUE(TheUI().IsShownScene(UISessionID::NItemGetWayInfo));
+  CloseWindow(UISessionID::NItemGetWayInfo);
+  Data.SetGem(8800);
+  EXPECT_EQ(refusal("晚星"), "");
+  EXPECT_EQ(Data.GetGem(), 8800 - price);
+}
+
+TEST_F(HomeTest, OnlyOwnedPortraitsCanBeTaken) {
+  ASSERT_NO_FATAL_FAILURE(Open(UISessionID::PlayInfo));
+  Press(Info + "InfoPanel/HeadBut");
+  Advance(0.2);
+  const Node heads = Find(Info + "HeadSetPanel/Scroll View").Content();
+  bool owned = true;  // those first
+  for (int i = 1; i < heads.ChildCount(); ++i) {
+    const bool isOwned = Data.HasTheCard(std::stoi(heads.Child(i).Name()));
+    EXPECT_TRUE(owned || !isOwned);
+    owned = isOwned;
+  }
+  Asked.clear();
+  heads.Child(heads.ChildCount() - 1).Press();
+  Node(heads.Find("1002")).Press();
+  Advance(0.2);
+  EXPECT_EQ(Asked, std::vector{109});
+  EXPECT_EQ(Data.GetOwnIconID(), 1002);
+  EXPECT_TRUE(Seen(Info + "InfoPanel"));
+}
+
+TEST_F(HomeTest, ARankingStandsInPlaceOfItsHub) {
+  ASSERT_NO_FATAL_FAILURE(Open(UISessionID::TopHome));
+  Press("UILayer/NormalRoot/TopHome/Heroes/HeroFcTop");
+  Advance(0.6);
+  ASSERT_TRUE(TheUI().IsShownScene(UISessionID::TotalForceTop));
+  Shot("TopHome-power");
+  const Node hub = Find("UILayer/NormalRoot/TopHome");
+  EXPECT_EQ(hub.Pos().y, 10000);
+  Press("UILayer/PopUpRoot/TotalForceTop/Ranking/CloseHint");
+  Advance(0.2);
+  EXPECT_FALSE(TheUI().IsShownScene(UISessionID::TotalForceTop));
+  EXPECT_EQ(hub.Pos().y, 0);
+}
+
+class NewPlayerTest : public kit::OnlineTest {};
+
+TEST_F(NewPlayerTest, LandsOnTheHubAndFindsEverythingAgainAfterALogout) {
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  ASSERT_TRUE(UntilShown(UISessionID::Home));
+  Advance(1);
+  Shot("Home-new");
+  EXPECT_EQ(Find(Home + "PlayerBut/Name").Text(), "星火");
+
+  Press(Home + "PlayerBut");
+  ASSERT_TRUE(UntilShown(UISessionID::PlayInfo));
+  Advance(0.5);
+  Press(Info + "InfoPanel/NameBut");
+  ASSERT_TRUE(Until([] { return Find(Info + "NameSetPanel").Visible(); }));
+  Find(Info + "NameSetPanel/NewName").SetInput("晨星");
+  Press(Info + "NameSetPanel/ConfirmBut");
+  ASSERT_TRUE(Until([] { return Find(Info + "InfoPanel").Visible(); }));
+  Press(Info + "InfoPanel/HeadBut");
+  ASSERT_TRUE(Until([] { return Find(Info + "HeadSetPanel").Visible(); }));
+  Press(Find(Info + "HeadSetPanel/Scroll View").Content().Find("1002"));
+  ASSERT_TRUE(Until([] { return Find(Info + "InfoPanel").Visible(); }));
+  EXPECT_EQ(Find(Home + "PlayerBut/Name").Text(), "晨星");
+
+  Press(Info + "InfoPanel/LeaveBut");
+  ASSERT_NO_FATAL_FAILURE(EnterAgain());
+  ASSERT_TRUE(UntilShown(UISessionID::Home));
+  EXPECT_EQ(Find(Home + "PlayerBut/Name").Text(), "晨星");
+  EXPECT_EQ(LDataManager::Instance().GetOwnIconID(), 1002);
+}
