@@ -1,4 +1,6 @@
 #include <cstdlib>
+#include <iostream>
+#include <map>
 #include <random>
 
 #include "Data/LDataManager.h"
@@ -34,6 +36,7 @@ class RandomPlayerTest : public kit::OnlineTest {
 
   int Any(int count) { return std::uniform_int_distribution<>(0, count - 1)(m_Choice); }
 
+  std::map<std::string, int> m_Seen;  // how often after a press each screen was there
   std::mt19937 m_Choice{static_cast<unsigned>(Setting("SEED", 1))};
 };
 
@@ -57,6 +60,7 @@ TEST_F(RandomPlayerTest, FindsNoErrorAndNoDeadEnd) {
     if (Any(400) == 0) m_Wire->Cut();
 
     const std::string now = Scene();
+    for (const std::string_view screen : TheUI().ReturnNowScene()) ++m_Seen[std::string(screen.substr(screen.rfind('/') + 1))];
     unchanged = now == scene ? unchanged + 1 : 0;
     scene = now;
     const int patience = TheUI().IsShownScene(UISessionID::BattleUI) ? 4000 : 500;
@@ -65,6 +69,9 @@ TEST_F(RandomPlayerTest, FindsNoErrorAndNoDeadEnd) {
       ADD_FAILURE() << "press " << i << " on " << last << " in " << scene << "\n" << error;
     if (HasFailure()) break;
   }
+
+  if (std::getenv("PRESSES"))
+    for (const auto& [screen, count] : m_Seen) std::cout << screen << ": " << count << "\n";
 
   // Home again: nothing has been left behind.
   LDataManager::Instance().LeaveGame();
