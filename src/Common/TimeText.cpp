@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "Common/TextTools.h"
+#include "Host/Clock.h"
 #include "Host/Text.h"
 
 namespace {
@@ -56,4 +57,9 @@ DateText YearToClock(std::string_view date) {
   day.resize(3);
   time.resize(3);
   return {day[0], day[1], day[2], time[0], time[1], time[2]};
+}
+
+bool IsNight() {
+  const int hour = host::ToLocalDay(host::Date()).Hour;
+  return hour < 6 || hour >= 18;
 }

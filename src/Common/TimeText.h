@@ -18,6 +18,8 @@ std::string SecondsToClock(double seconds);      // 01:02:03, hours may pass 24
 std::string SecondsToClockMins(double seconds);  // 02:03, minutes may pass 60
 std::string IntTimeToText(double secondsAgo);    // "[3天前]:", coloured
 
+bool IsNight();  // by the clock of this machine
+
 // The parts of a server date "Y-M-D h:m:s", as written there.
 struct DateText {
   std::string year, month, day, hours, minutes, seconds;

@@ -6,6 +6,7 @@
 #include "Common/PopupData.h"
 #include "Common/ShownScreens.h"
 #include "Common/TextTools.h"
+#include "Common/TimeText.h"
 #include "Debug/Log.h"
 #include "EventSystem/EventDefine.h"
 #include "Framework/FWFacade.h"
@@ -27,7 +28,7 @@ const ScreenRow* FindRow(std::string_view id) {
 // Screens with a background of their own; the others keep the one that is there.
 const std::map<std::string_view, std::string_view> UIBgSprite = {
     {"Logon", "Assets/Res_CN/Prefabs/Scene/Scene_Login"},
-    {"Home", "Assets/UI/Town/Town"},
+    {"Home", "Assets/UI/Town/Town_Day"},
     {"NLevel", "Assets/Res_CN/Prefabs/Scene/Scene_Meadow"},
     {"StudentsRegister", "Assets/Res_CN/Prefabs/Scene/Scene_Hall"},
     {"CardUpgrade", "Assets/Res_CN/Prefabs/Scene/Scene_Hall"},
@@ -176,6 +177,7 @@ void UIManager::ChangeBg(std::string_view name) {
   const auto entry = UIBgSprite.find(name);
   if (entry == UIBgSprite.end() || !IsShownScene(UISessionID::BgSprite)) return;
   m_Background = entry->second;
+  if (name == "Home" && IsNight()) m_Background = "Assets/UI/Town/Town_Night";
   const std::string key = GetSessionNameByID(m_Background);
   if (m_AssetDic.Has(key)) {
     Return(UISessionID::BgSprite)->View().Root.SetPicture(m_AssetDic.Picture(key));

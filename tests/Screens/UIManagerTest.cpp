@@ -53,8 +53,9 @@ class UIManagerTest : public kit::ScreenTest {
       folder.Write(std::string(id) + ".xml",
                    "<Panel name=\"" + GetSessionNameByID(id) +
                        "\" stretch=\"0 0 0 0\"><Button name=\"Button\" w=\"200\" h=\"80\"/></Panel>");
-    folder.Write("Assets/UI/Town/Town.svg",
-                 R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><rect width="8" height="8"/></svg>)");
+    for (const char* time : {"Day", "Night"})
+      folder.Write(std::string("Assets/UI/Town/Town_") + time + ".svg",
+                   R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><rect width="8" height="8"/></svg>)");
     return folder.Path();
   }
   void Open(std::string_view id, const std::string& word = "") {

@@ -63,6 +63,10 @@ def lamp(d, x, y, lit):
     d.path(f"M{x - 13} {y - 74} L{x} {y - 86} L{x + 13} {y - 74}Z", "#2a2746", None)
 
 
+def academy_colours(night):
+    return ("#6f6aa6", "#3f3a7a", "#ffd66b") if night else ("#f0e2cc", "#c9584a", "#7fb8d8")
+
+
 def sky_colours(night):
     return ("#10123a", "#5a549e") if night else ("#4fa8ea", "#ffe9c9")
 
@@ -91,7 +95,7 @@ def land(night):
     grass, sand = ("#2f5a63", "#7a759f") if night else ("#86bf5c", "#ecd3a0")
     d.box(0, 440, 720, 840, 0, shade(grass, 0.9), None)
     scenes.hills(d, dice, 410, 80, mix(grass, bottom, 0.45), 170)
-    academy(d, *(("#6f6aa6", "#3f3a7a", "#ffd66b") if night else ("#f0e2cc", "#c9584a", "#7fb8d8")))
+    academy(d, *academy_colours(night))
     scenes.hills(d, dice, 425, 34, mix(grass, bottom, 0.2), 120)
     for x in (24, 84, 150, 570, 640, 700):
         r, y = dice.uniform(30, 42), 412 + dice.uniform(-8, 8)
@@ -229,6 +233,20 @@ def guild(d):
     flag(d, 150, 64, GOLD)
 
 
+# What shines at night: windows, doors and fires, each with its size, colour and strength.
+LIGHTS = {"gate": [(34, 90, 13, "#7fefff", 0.9), (266, 90, 13, "#7fefff", 0.9), (150, 132, 78, "#5fa8ff", 0.25)],
+          "alchemy": [(150, 156, 21, "#ffe08a", 0.9), (233, 222, 22, "#6ff0a8", 0.5), (150, 236, 18, "#ffc46a", 0.35)],
+          "trials": [(x, 180, 10, "#ffc46a", 0.7) for x in (54, 92, 208, 246)] + [(150, 220, 30, "#ff9a4a", 0.3)],
+          "workshop": [(76, 172, 15, "#ffe08a", 0.9), (226, 172, 15, "#ffe08a", 0.9), (153, 236, 30, "#ff9a3a", 0.55)],
+          "guild": [(150, 216, 20, "#ffe08a", 0.6), (85, 196, 9, "#ffe08a", 0.7), (215, 196, 9, "#ffe08a", 0.7)]}
+
+
+def lights(d, spots):
+    for x, y, r, colour, strength in spots:
+        for k, share in ((2.4, 0.16), (1.6, 0.3), (1, 1)):
+            d.circle(x, y, r * k, colour, None, 0, round(strength * share, 3))
+
+
 # The places of the hubs behind the town: a view, its colour and its sign.
 PLACES = {"Wrestling": ("hall", "#f2c14e", "crown"), "Finding": ("forest", "#2bb3a3", "chest"),
           "HuntingWP": ("desert", "#e4572e", "claw"), "Exterminate": ("swamp", "#5dbb63", "flag"),
@@ -252,15 +270,19 @@ def place(kind, colour, sign):
 
 def main():
     for night, name in ((False, "Day"), (True, "Night")):
-        sky(night).write(HERE / f"Sky_{name}.svg", 0, 0, 720, 1280)
-        land(night).write(HERE / f"Land_{name}.svg", 0, 0, 720, 1280)
-    town = sky(False)
-    town.add(land(False))
-    town.write(HERE / "Town.svg", 0, 0, 720, 1280)
+        town = sky(night)
+        town.add(land(night))
+        town.write(HERE / f"Town_{name}.svg", 0, 0, 720, 1280)
+        d = Drawing()  # once more by itself, to stand before the clouds
+        academy(d, *academy_colours(night))
+        d.write(HERE / f"Academy_{name}.svg", 200, 30, 320, 360)
     for draw in (gate, alchemy, trials, workshop, guild):
         d = Drawing()
         draw(d)
         d.write(HERE / f"{draw.__name__.title()}.svg", 0, -10, 300, 300)
+        d = Drawing()
+        lights(d, LIGHTS[draw.__name__])
+        d.write(HERE / f"{draw.__name__.title()}_Lights.svg", 0, -10, 300, 300)
     d = Drawing()
     light(d)
     d.write(HERE / "Light.svg", 0, 0, 160, 160)

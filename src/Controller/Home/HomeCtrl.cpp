@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Common/HubData.h"
+#include "Common/TimeText.h"
 #include "Data/LDataManager.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/HeroTables.h"
@@ -45,12 +46,7 @@ void SetPrompt(Node button, bool lit) { button.Find("Prompt").SetActive(lit); }
 void HomeCtrl::OnPostLoad() {
   GateOpening([this] { OnOpened(); });
   SetCurrency(Wealth::None, Wealth::Gold, Wealth::Gem);
-  const int hour = host::ToLocalDay(host::Date()).Hour;
-  const bool isNight = hour < 6 || hour >= 18;
-  m_View.Night.SetActive(isNight);
-  for (const Node building :
-       {m_View.JnstanceBut, m_View.ForgeBut, m_View.ExpeditionBut, m_View.FatoryBut, m_View.GuildBut})
-    building.Find("House").SetMaterial(isNight ? "Night" : "");
+  ShowTimeOfDay();
 
   const bool isFree = TheGuide().IsGuideForceComplete();
   m_View.Housekeeper.SetActive(isFree);
@@ -78,6 +74,17 @@ void HomeCtrl::OnPostLoad() {
   ShowFirstPay();
   Refresh();
   After(0.5, [this] { OfferFirstPay(); });
+}
+
+void HomeCtrl::ShowTimeOfDay() {
+  const bool isNight = IsNight();
+  m_View.Day.SetActive(!isNight);
+  m_View.Night.SetActive(isNight);
+  for (const Node building :
+       {m_View.JnstanceBut, m_View.ForgeBut, m_View.ExpeditionBut, m_View.FatoryBut, m_View.GuildBut}) {
+    building.Find("House").SetMaterial(isNight ? "Night" : "");
+    building.Find("Lights").SetActive(isNight);
+  }
 }
 
 void HomeCtrl::OnOpened() {

@@ -5,8 +5,8 @@
 #include <cmath>
 #include <filesystem>
 #include <map>
-#include <tuple>
 #include <unordered_map>
+#include <utility>
 
 #include "Host/Errors.h"
 
@@ -16,12 +16,20 @@ namespace {
 
 constexpr int kMeasured = 200;  // the size in pixels at which letters are measured
 
+// Reading a font file takes 8 ms, a new size nothing: so there is one open font for each use, set to the size of the
+// moment.
+enum class Use { Measuring, Letters, Outlines };
+
 struct Fonts {
   ~Fonts() {
-    for (const auto& [key, font] : open)
-      if (font) TTF_CloseFont(font);
+    for (const auto& [key, entry] : open)
+      if (entry.font) TTF_CloseFont(entry.font);
   }
-  std::map<std::tuple<bool, int, int>, Font*> open;
+  struct Open {
+    Font* font = nullptr;
+    unsigned size = 0;
+  };
+  std::map<std::pair<bool, Use>, Open> open;
   std::unordered_map<uint32_t, float> advances[2];
   std::string files[2];
   int faces[2] = {0, 0};
@@ -57,28 +65,38 @@ void FindFonts() {
   }
 }
 
-}  // namespace
-
 // A font's size is set by points and dots per inch: 18 points make quarters of a pixel possible.
-Font* OpenFont(bool bold, double pixels, int outline) {
-  const int quarters = std::max(static_cast<int>(std::lround(pixels * 4)), 4);
-  const auto [entry, isNew] = g_Fonts.open.try_emplace({bold, quarters, outline});
-  if (!isNew) return entry->second;
-  if (!TTF_WasInit()) TTF_Init();
-  if (!g_Fonts.searched) FindFonts();
-  Font* font = TTF_OpenFontIndexDPI(g_Fonts.files[bold].c_str(), 18, g_Fonts.faces[bold], quarters, quarters);
-  if (font) {
+Font* FontFor(Use use, bool bold, double pixels) {
+  const unsigned quarters = std::max(static_cast<int>(std::lround(pixels * 4)), 4);
+  const auto [entry, isNew] = g_Fonts.open.try_emplace({bold, use});
+  auto& [font, size] = entry->second;
+  if (isNew) {
+    if (!TTF_WasInit()) TTF_Init();
+    if (!g_Fonts.searched) FindFonts();
+    font = TTF_OpenFontIndexDPI(g_Fonts.files[bold].c_str(), 18, g_Fonts.faces[bold], quarters, quarters);
+    if (!font) return nullptr;
     TTF_SetFontHinting(font, TTF_HINTING_LIGHT_SUBPIXEL);
     TTF_SetFontKerning(font, 0);
-    TTF_SetFontOutline(font, outline);
   }
-  return entry->second = font;
+  if (font && size != quarters) {
+    TTF_SetFontSizeDPI(font, 18, quarters, quarters);
+    size = quarters;
+  }
+  return font;
+}
+
+}  // namespace
+
+Font* OpenFont(bool bold, double pixels, int outline) {
+  Font* const font = FontFor(outline ? Use::Outlines : Use::Letters, bold, pixels);
+  if (font && TTF_GetFontOutline(font) != outline) TTF_SetFontOutline(font, outline);
+  return font;
 }
 
 double Advance(uint32_t letter, bool bold) {
   const auto [entry, isNew] = g_Fonts.advances[bold].try_emplace(letter);
   if (isNew) {
-    Font* const font = OpenFont(bold, kMeasured);
+    Font* const font = FontFor(Use::Measuring, bold, kMeasured);
     int advance = kMeasured / 2;
     if (font) TTF_GlyphMetrics32(font, letter, nullptr, nullptr, nullptr, nullptr, &advance);
     entry->second = static_cast<float>(advance) / kMeasured;

@@ -9,7 +9,8 @@ namespace host::scene {
 
 // One font in one size; the same file serves Latin, Chinese and signs.
 using Font = _TTF_Font;
-Font* OpenFont(bool bold, double pixels, int outline = 0);  // kept open; null when the system has no font
+// The font at that size, until the next call for one of its kind; null when the system has none.
+Font* OpenFont(bool bold, double pixels, int outline = 0);
 
 // How far a letter leads on, as a share of the text's size.
 double Advance(uint32_t letter, bool bold);
