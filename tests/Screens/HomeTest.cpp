@@ -1,5 +1,7 @@
 #include "Excels/DefaultTable.h"
+#include "Excels/HeroTables.h"
 #include "Excels/LevelTables.h"
+#include "HeroResetPreviewProto.pb.h"
 #include "Kit/Online.h"
 #include "Kit/PlayerTest.h"
 
@@ -108,6 +110,27 @@ TEST_F(HomeTest, TheHousekeeperTalksAndPausesByTurns) {
     if (talks) Shot("Home-talk");
     Advance(10);
   }
+}
+
+TEST_F(HomeTest, TheHousekeeperStartsTheLessonThatItOffers) {
+  struct Lessons : Guide {
+    void CheckGuideForce(int trigger, std::string_view, int lesson, int) override {
+      if (trigger == 9) Started = lesson;
+    }
+    int Started = 0;
+  };
+  const auto lessons = std::make_shared<Lessons>();
+  SetGuide(lessons);
+  SetLevel(60);
+  Data.WizardInfoData.emplace().rechargeUIFlag = 1;
+  ASSERT_NO_FATAL_FAILURE(Open());
+  for (int turn = 0; turn < 100 && !Seen(Home + "Talk/StartBut"); ++turn) Advance(10);
+  ASSERT_TRUE(Seen(Home + "Talk/StartBut"));
+  Advance(1);
+  Shot("Home-offer");
+  Press(Home + "Talk/StartBut");
+  EXPECT_GT(lessons->Started, 0);
+  SetGuide(std::make_shared<Guide>());
 }
 
 TEST_F(HomeTest, TheBannerTurnsOverTheLimitedActivities) {
@@ -219,6 +242,26 @@ TEST_F(HomeTest, ARankingStandsInPlaceOfItsHub) {
   Advance(0.2);
   EXPECT_FALSE(TheUI().IsShownScene(UISessionID::TotalForceTop));
   EXPECT_EQ(hub.Pos().y, 0);
+}
+
+// The reset screen opens on the strongest hero that the roster shows, asked for by the number the server knows it by.
+TEST_F(HomeTest, TheWorkshopPreviewsTheResetOfTheStrongestHero) {
+  SetLevel(60);
+  if (!TheUI().CanOpen(UISessionID::CardReset)) TheUI().Register<Screen<UIView>>(UISessionID::CardReset);
+  HeroDataPtr strongest;
+  for (const auto& [id, hero] : Data.GetSaveHeroList())
+    if (Data.GetHeroConfigByID(id).Display != 2 && (!strongest || hero->fc > strongest->fc)) strongest = hero;
+  tutorial::HeroResetPreviewRequest asked;
+  SendToServer = [&asked](int key, const std::string& body, const MessageCallback& answered) {
+    if (key == 312) asked.ParseFromString(body);
+    answered({6, {}});  // refused: the hub stays, and its places still answer
+  };
+  ASSERT_NO_FATAL_FAILURE(Open(UISessionID::FactoryHome));
+  Press("UILayer/NormalRoot/FactoryHome/ScrollViewInfo/Content/Regenerate");
+  Advance(0.2);
+  EXPECT_EQ(asked.heroid(), strongest->id);
+  EXPECT_TRUE(TheUI().IsShownScene(UISessionID::FactoryHome));
+  EXPECT_TRUE(TheUI().IsShownScene(UISessionID::PromptTips));
 }
 
 class NewPlayerTest : public kit::OnlineTest {};

@@ -3,8 +3,11 @@
 
 #include "CreateRoleProto.pb.h"
 #include "PushSinglePropertyProto.pb.h"
+#include "RankLoadingProto.pb.h"
 #include "RefreshHeroProto.pb.h"
 #include "RefreshItemProto.pb.h"
+#include "RoleHeadPortraitUpdateProto.pb.h"
+#include "RoleNicknameUpdateProto.pb.h"
 #include "WizardInfoListGetProto.pb.h"
 #include "WizardStepSaveProto.pb.h"
 #include "server/Login.h"
@@ -158,4 +161,52 @@ TEST_F(PlayersTest, WhoComesBackGetsEverythingPushed) {
   EXPECT_EQ(std::count(keys.begin(), keys.end(), 300), 5);
   EXPECT_THAT(keys, testing::IsSupersetOf({200, 306, 103}));
   EXPECT_EQ(keys.back(), 101);
+}
+
+TEST_F(PlayersTest, ANewNameIsFreeOnceAndNeverTwiceInAnArea) {
+  Create("星火");
+  m_Store.AddRole("bob", 1, "晨星");
+  const auto rename = [&](const std::string& name) {
+    tutorial::RoleNicknameUpdateRequest request;
+    request.set_nickname(name);
+    return m_Registry.Answer(m_Store, Role(), 108, request.SerializeAsString());
+  };
+  const int64_t diamonds = Call(m_Store, Role()).Role().diamond();
+  EXPECT_EQ(rename("晨星").back().Code, NameTaken);
+  EXPECT_EQ(rename("").back().Code, BadName);
+  EXPECT_EQ(rename("晚星").back().Code, Done);
+  EXPECT_EQ(Call(m_Store, Role()).Role().diamond(), diamonds);
+  EXPECT_THAT(Keys(rename("流星")), ElementsAre(108));  // the client takes off the price by itself
+  EXPECT_LT(Call(m_Store, Role()).Role().diamond(), diamonds);
+  EXPECT_TRUE(m_Store.AddRole("carol", 1, "星火"));  // given back
+}
+
+TEST_F(PlayersTest, OnlyTheHeadsOfOwnHeroesCanBeWorn) {
+  Create("星火");
+  tutorial::RoleHeadPortraitUpdateRequest request;
+  request.set_headportrait(1012);
+  EXPECT_EQ(m_Registry.Answer(m_Store, Role(), 109, request.SerializeAsString()).back().Code, NotAllowed);
+}
+
+TEST_F(PlayersTest, RankingsHoldRealAndMadeUpPlayersInOrder) {
+  Create("星火");
+  Call rich(m_Store, *m_Store.AddRole("bob", 1, "晨星"));
+  MakeNewPlayer(rich, "晨星");
+  for (int hero = 1003; hero < 1027; ++hero) rich.AddHero(hero).set_starlevel(6);
+  rich.Me.Save();
+  for (const int type : {1, 10, 11}) {
+    tutorial::RankLoadingRequest request;
+    request.set_ranktype(type);
+    tutorial::RankLoadingResponse ranking;
+    ASSERT_TRUE(
+        ranking.ParseFromString(m_Registry.Answer(m_Store, Role(), 1400, request.SerializeAsString()).back().Body));
+    ASSERT_GT(ranking.rankdata_size(), 40);
+    for (int i = 0; i < ranking.rankdata_size(); ++i) {
+      const tutorial::RankInfo& row = ranking.rankdata(i);
+      EXPECT_EQ(row.rank(), i + 1);
+      EXPECT_LE(row.rankvalue(), ranking.rankdata(std::max(i - 1, 0)).rankvalue());
+      EXPECT_TRUE(row.roleid() != Role() || row.rankvalue() == ranking.myvalue());
+    }
+    EXPECT_TRUE(type != 11 || ranking.rankdata(0).nickname() == "晨星");
+  }
 }

@@ -29,7 +29,7 @@ def tower(d, x, base, w, h, wall, roof, light, rows=2):
     d.path(f"M{x - w * 0.66} {base - h - 6} L{x} {base - h - w * 1.25} L{x + w * 0.66} {base - h - 6}Z",
            d.gradient(shade(roof, 1.3), shade(roof, 0.75), sideways=True), INK, 3)
     for i in range(rows):
-        window(d, x, base - h + 34 + i * 48, light, w / 52)
+        window(d, x, base - h + 34 + i * 48, light, min(w / 52, 1.1))
 
 
 def academy(d, wall, roof, light):

@@ -32,24 +32,25 @@ const LHeadSetConfig* OwnHead() {
 
 void PlayInfoCtrl::OnPostLoad() {
   m_IsChangingHead = false;
+  GateOpening();
   CloseOn(m_View.BGBut);
   ShowInfo();
 
-  m_View.HeadBut.OnPress([this] { AskHeads(); });
-  m_View.ChangeHeadBut.OnPress([this] { AskHeads(); });
-  m_View.NameBut.OnPress([this] { AskPrice(); });
-  m_View.SystemBut.OnPress([this] {
+  OnTap(m_View.HeadBut, [this] { AskHeads(); });
+  OnTap(m_View.ChangeHeadBut, [this] { AskHeads(); });
+  OnTap(m_View.NameBut, [this] { AskPrice(); });
+  OnTap(m_View.SystemBut, [this] {
     m_View.InfoPanel.SetActive(false);
     m_View.SystemSetPanel.SetActive(true);
   });
 
   m_View.NewName.SetInputLimit(LongestName);
-  m_View.RandomBut.OnPress([this] { RandomName(); });
-  m_View.NameConfirmBut.OnPress([this] { ChangeName(); });
+  OnTap(m_View.RandomBut, [this] { RandomName(); });
+  OnTap(m_View.NameConfirmBut, [this] { ChangeName(); });
   for (Node back : {m_View.NameCancelBut, m_View.HeadBackBut, m_View.HeadConfirmBut, m_View.SystemConfirmBut})
-    back.OnPress([this] { ShowInfo(); });
+    OnTap(back, [this] { ShowInfo(); });
   for (Node leave : {m_View.LeaveBut, m_View.SystemLeaveBut})
-    leave.OnPress([] {
+    OnTap(leave, [] {
       PlaySound(SoundLeave);
       Game().LeaveGame();
     });
