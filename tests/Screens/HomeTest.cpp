@@ -103,6 +103,16 @@ TEST_F(HomeTest, ItIsDeafWhileItOpens) {
   EXPECT_FALSE(TheUI().IsShownScene(UISessionID::PlayInfo));
 }
 
+TEST_F(HomeTest, TheGateShinesForBeginnersOnly) {
+  for (const int level : {1, 60}) {
+    SetLevel(level);
+    ASSERT_NO_FATAL_FAILURE(Open());
+    Advance(1);
+    EXPECT_EQ(Find(Home + "JnstanceBut/GuideTips").Opacity() > 0, level == 1);
+    CloseWindow(UISessionID::Home);
+  }
+}
+
 TEST_F(HomeTest, TheHousekeeperTalksAndPausesByTurns) {
   ASSERT_NO_FATAL_FAILURE(Open());
   for (const bool talks : {false, true, false, true}) {

@@ -93,10 +93,10 @@ void HomeCtrl::OnOpened() {
   if (!TheGuide().IsGuideForceComplete()) return;
   if (const auto guide = Game().ReturnWeakGuide(GetSessionId()))
     TheGuide().CheckGuideForce(6, GetSessionId(), guide->id, guide->startStep);
-  m_View.GuideTips.SetActive(false);
+  m_View.GuideTips.SetOpacity(0);
   After(0.5, [this] {
-    m_View.GuideTips.SetActive(Game().GetOwnLevel() < Game().m_DefCfg.GuideLvJnstanceButTips &&
-                               !TheGuide().iSReturnLockScrrrn());
+    if (Game().GetOwnLevel() < Game().m_DefCfg.GuideLvJnstanceButTips && !TheGuide().iSReturnLockScrrrn())
+      m_View.GuideTips.SetOpacity(1);
   });
 }
 
