@@ -210,6 +210,10 @@ Node CreateMask(Node layer, Node target, std::function<void(bool reached)> press
 // Sees every press below the layer root, takes none.
 Node CreateCatcher(Node layer, std::function<void()> pressed);
 
+// Takes out what reaches the zone: each child of `movers` whose place lies inside it is reported once and destroyed.
+// It looks once a frame, in the zone's frame hook.
+void CreateRemovalZone(Node zone, Node movers, std::function<void(Node reached)> removed);
+
 // True while a press or a pointer hook of the player runs.
 bool InsidePress();
 // Runs once, after the handler of the next tap on that screen, also when the tap closed it.

@@ -162,6 +162,22 @@ TEST_F(MotionTest, PointsAndStretches) {
   EXPECT_EQ(beam.Scale(), (host::Vec2{1, 3}));
 }
 
+TEST_F(MotionTest, WhatReachesTheRemovalZoneGoes) {
+  const Node layer = host::FindAny("UILayer"), movers = Node::Create("Movers", layer);
+  Node zone = Node::Create("Zone", layer);
+  zone.SetSize({720, 100});
+  zone.SetPos({0, 700});
+  std::vector<std::string> reached;
+  host::CreateRemovalZone(zone, movers, [&](Node mover) { reached.push_back(mover.Name()); });
+  for (const int speed : {20, 10, 0}) {
+    Node mover = Node::Create(std::to_string(speed), movers);
+    mover.OnFrame([mover, speed](double) mutable { mover.SetPos(mover.Pos() + host::Vec2{0, 1.0 * speed}); });
+  }
+  Advance(3);
+  EXPECT_EQ(reached, (std::vector<std::string>{"20", "10"}));
+  EXPECT_EQ(movers.ChildCount(), 1);
+}
+
 TEST_F(MotionTest, MistakesNameFileAndLine) {
   for (const char* line : {R"(<Motion use="none"/>)", R"(<Motion><Track of="colour" keys="0:0"/></Motion>)",
                            R"(<Motion><Track of="x" keys="0:0 1"/></Motion>)",
