@@ -22,7 +22,6 @@ class HomeCtrl : public Screen<HomeCtrlPanel> {
   void HoldEnergyForTip();
 
   void ShowPlayer();
-  void ShowEnergy();
   void ShowLocks();
   void Refresh();  // the red dots
   static bool HasHeroToGrow();
