@@ -118,7 +118,12 @@ def portrait(entry):
         d.add(figure, f"translate({400 - 100 * k:.4g} {110 - 84 * k:.4g}) scale({k})")
         # What reaches beyond the strip is cut by its frame.
         d.path("M-900 -900 L1600 -900 L1600 -37 L720 0 L0 30 L-900 68Z M-900 182 L0 220 L720 190 L1600 153 L1600 1200 L-900 1200Z", NIGHT, None)
-        save(d, entry, 720, 220)
+        save(d, {**entry, "path": entry["path"] + "_Picture"}, 720, 220)
+        sides = "".join(f'<Motion name="{name}"><Track target="Body/Strip" of="x" keys="0:{start} 0.14:0 1.05:{-0.04 * start:g} 1.2:{-start}"/>'
+                        '<Track target="Body/Strip" of="scale-y" keys="0:0.3 0.14:1.06 0.2:1"/></Motion>'
+                        for name, start in (("Left", -760), ("Right", 760)))
+        write_xml(entry, f'<Panel name="Body" w="0" h="0" scale="0.01"><Image name="Strip" sprite="{entry["path"]}_Picture" w="740" h="226"/></Panel>'
+                  + sides, 'w="0" h="0" press="false"')
 
 
 def unknown_head(entry):

@@ -268,7 +268,7 @@ def death(c):
 
 def dark(c):
     """The whole screen behind an ultimate."""
-    return [f'<Image name="Veil" w="1600" h="2200" color="{c}"/>'], [_track("Veil", "alpha", "0:0 0.12:1 1:1")], False
+    return [f'<Panel name="Veil" w="1600" h="2200" color="{c}B8"/>'], [_track("Veil", "alpha", "0:0 0.12:1 1:1")], False
 
 
 def glow(c):
@@ -284,8 +284,8 @@ def mark(c):
 
 def _banner(c, words, spark="seal", length=2.0):
     """Words across the screen, with a light strip behind."""
-    images = [f'<Image name="Strip" w="720" h="170" color="{mix(c, "#171a33", 0.75)}E0"/>', f'<Image name="Line" w="720" h="6" y="82" color="{c}"/>',
-              f'<Image name="Under" w="720" h="6" y="-82" color="{c}"/>', _image("Seal", spark, c, scale=1.6),
+    images = [f'<Panel name="Strip" w="720" h="170" color="{mix(c, "#171a33", 0.75)}E0"/>', f'<Panel name="Line" w="720" h="6" y="82" color="{c}"/>',
+              f'<Panel name="Under" w="720" h="6" y="-82" color="{c}"/>', _image("Seal", spark, c, scale=1.6),
               f'<Text name="Words" text="{words}" size="76" bold="true" text-color="{shade(c, 1.7)}" outline="#171a33" w="700" h="120" fit="true"/>']
     tracks = [_track("Strip", "scale-y", f"0:0 0.15:1 {length - 0.2:g}:1 {length:g}:0"), _track("Seal", "turn", f"0:0 {length:g}:120"),
               _track("Seal", "alpha", f"0:0 0.2:0.35 {length - 0.3:g}:0.35 {length:g}:0"),

@@ -63,7 +63,9 @@ void BattleEffects::Create(const EffectInfo& info) {
   const LResConfig& row = LDataManager::Instance().GetResConfigByID(info.resID);
   const int ownKey = row.Key.value_or(0), key = ownKey == 20 || ownKey == 25 ? info.attachPoint : ownKey;
   const int attacker = info.attackerPos == 0 ? info.posID : info.attackerPos;
-  const Clock clock = info.isUniqueSkill || info.ignoreTimeScale ? Clock::Real : Clock::Game;
+  // The dark screen comes while its ultimate holds the battle's time.
+  const bool realTime = info.isUniqueSkill || info.ignoreTimeScale || info.resID == g_KillSkillBgResID;
+  const Clock clock = realTime ? Clock::Real : Clock::Game;
   const int fireKind = row.FirePoint.value_or(0);
   const std::string_view pool = fireKind == 0 ? Placed : Fired;
   const Node from = m_Points.FirePoint(fireKind, info.posID, attacker);
