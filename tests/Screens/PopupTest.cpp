@@ -208,4 +208,35 @@ TEST_F(PopupTest, TheStripListsTheStrongestFirstAndMarksOne) {
   EXPECT_EQ(strip.Cell(3).Find("Choice").Opacity(), 1);
 }
 
+struct EmptyPanel : UIView {};
+struct EmptyCtrl : Screen<EmptyPanel> {
+  using Screen::Screen;
+};
+
+TEST_F(PopupTest, AnItemSourceLeadsThereAndLeavesTheScreenThatAsked) {
+  TheUI().Register<EmptyCtrl>(UISessionID::NLevel);
+  std::vector<std::string> steps;
+  const Listener opens = UI_EVENT_WINDOW_OPEN.Add([&](std::string_view id, const std::any& record) {
+    if (const auto* map = std::any_cast<NLevelData>(&record)) steps.push_back("open " + std::to_string(map->Level));
+    EXPECT_TRUE(id != UISessionID::NLevel || record.has_value());
+  });
+  const Listener closes = UI_EVENT_WINDOW_CLOSE.Add([&](std::string_view id, const UICommonHandler*) {
+    if (id == UISessionID::NLevel || id == UISessionID::CardUpgrade) steps.push_back("close");
+  });
+  // An item that only the first level gives.
+  const int item = std::ranges::find(Data.GetItemTable(), std::vector{200}, &LItemConfig::GetWayList)->Id;
+  const auto follow = [&](std::string_view opener, int tab) {
+    Open(UISessionID::NItemGetWayInfo, NItemGetWayInfoData{item, opener, tab});
+    steps.clear();
+    Press(View(UISessionID::NItemGetWayInfo, "Frame/Scroll View/Content").Child(0));
+    EXPECT_FALSE(Shown(UISessionID::NItemGetWayInfo));
+    return steps;
+  };
+  EXPECT_EQ(follow(UISessionID::CardUpgrade, 4), (std::vector<std::string>{"open 10101", "close"}));
+  EXPECT_EQ(Data.ReturnCardUpgradeType(), 4);
+  // A screen that leads to itself is closed first.
+  EXPECT_EQ(follow(UISessionID::NLevel, 0), (std::vector<std::string>{"close", "open 10101"}));
+  TakeErrors();  // the map itself has nothing to do with this
+}
+
 }  // namespace
