@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <ctime>
 
 #include "Excels/HeroTables.h"
 #include "Excels/ItemTables.h"
@@ -89,6 +90,21 @@ Regeneration RegenerationOf(int properType, const tutorial::Player& role) {
 int64_t Now() {
   using namespace std::chrono;
   return duration_cast<seconds>(system_clock::now().time_since_epoch()).count();
+}
+
+GameDay Today() {
+  const std::time_t moment = Now() - Constants().instance_reset * 3600;
+  std::tm day{};
+  localtime_r(&moment, &day);
+  return {(1900 + day.tm_year) * 1000 + day.tm_yday, day.tm_wday == 0 ? 7 : day.tm_wday};
+}
+
+bool Call::FirstToday(const std::string& what) {
+  host::Json& day = Me.Notes()["days"][what];
+  const int today = Today().Number;
+  if (day == today) return false;
+  day = today;
+  return true;
 }
 
 // --- Currencies ---
@@ -248,6 +264,18 @@ tutorial::Hero& Call::AddHero(int configId) {
 void Call::Changed(tutorial::Hero& hero) {
   WorkOutHero(hero);
   m_Heroes.insert(hero.heroid());
+}
+
+void Call::Teach(tutorial::Hero& hero, int64_t experience) {
+  const int top = std::min(Role().level(), Constants().max_card_level);
+  const auto need = [&] { return RowOf<LHeroUpgradeConfig>(hero.level()).Need; };
+  experience += hero.currentexp();
+  while (hero.level() < top && experience >= need()) {
+    experience -= need();
+    hero.set_level(hero.level() + 1);
+  }
+  hero.set_currentexp(static_cast<int>(std::min<int64_t>(experience, need())));
+  Changed(hero);
 }
 
 // --- Pushes ---

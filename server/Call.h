@@ -63,12 +63,15 @@ class Call {
   tutorial::Hero& Hero(int64_t serverId);  // refuses an unknown one
   tutorial::Hero& AddHero(int configId);   // an owned one turns into chips and is returned as it is
   void Changed(tutorial::Hero& hero);      // works out its stats anew and has it pushed
+  void Teach(tutorial::Hero& hero, int64_t experience);  // no further than the player's own level
 
   // --- Pushes of other kinds ---
   void PushEverything();  // for a client that may have missed some
   void Push(int key, const google::protobuf::Message& message) {
     m_Pushes.push_back({key, 0, message.SerializeAsString()});
   }
+
+  bool FirstToday(const std::string& what);  // true once a day for each name; days begin in the early morning
 
   int64_t NextId() { return m_Store.NextId(); }
   Store& Players() { return m_Store; }
@@ -91,5 +94,11 @@ class Call {
 };
 
 int64_t Now();  // seconds since 1970
+// The day of play, which begins in the early morning.
+struct GameDay {
+  int Number;   // another one each day
+  int Weekday;  // 1 Monday to 7 Sunday
+};
+GameDay Today();
 
 }  // namespace practice

@@ -5,6 +5,7 @@
 
 #include "CreateRoleProto.pb.h"
 #include "Excels/HeroTables.h"
+#include "server/Campaign.h"
 #include "server/Tables.h"
 
 namespace practice {
@@ -45,6 +46,8 @@ Entry EnterGame(Store& store, const std::string& body) {
     // Without a device the client comes back after a lost connection, and pushes may have been lost with it.
     if (!request.has_handset()) call.PushEverything();
     entry.Frames = call.TakePushes();
+    RenewLevels(call);
+    OpenReachedLevels(call);
     entry.Frames.push_back({101, Done, call.Game().SerializeAsString()});
     call.Me.Save();
     transaction.Commit();
@@ -102,12 +105,12 @@ void MakeNewPlayer(Call& call, const std::string& nickname) {
   role.set_diamond(0);
 
   auto& game = call.Game();
-  game.mutable_pvenormalinfo()->set_chapterid(constants.new_role_chapter);
-  game.mutable_pvenormalinfo()->set_dungeonid(constants.new_role_tollgate);
-  game.mutable_pvenormalinfo()->set_resettimes(0);
-  game.mutable_pveeliteinfo()->set_chapterid(constants.new_role_chapter_ex);
-  game.mutable_pveeliteinfo()->set_dungeonid(constants.new_role_tollgate_ex);
-  game.mutable_pveeliteinfo()->set_resettimes(0);
+  for (auto* track : {game.mutable_pvenormalinfo(), game.mutable_pveeliteinfo()}) {
+    track->set_chapterid(0);
+    track->set_dungeonid(0);
+    track->set_resettimes(0);
+  }
+  OpenReachedLevels(call);
 
   for (const int hero : FirstHeroes) call.AddHero(hero);
   call.Give(Gold, FirstGold);

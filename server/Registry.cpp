@@ -2,6 +2,7 @@
 
 #include <iostream>
 
+#include "server/Campaign.h"
 #include "server/Families.h"
 
 namespace practice {
@@ -17,6 +18,7 @@ std::vector<Frame> Registry::Answer(Store& store, int64_t role, int key, const s
     Store::Transaction transaction(store);
     Call call(store, role);
     std::string answer = served->second(call, body);
+    OpenReachedLevels(call);  // the player may have gained a level
     std::vector<Frame> frames = call.TakePushes();
     frames.push_back({key, Done, std::move(answer)});
     call.Me.Save();

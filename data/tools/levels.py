@@ -225,8 +225,8 @@ class Levels:
     @staticmethod
     def _drops(number, boss, elite):
         """What a level shows as its rewards."""
-        grade = min(5, (number - 1) // 2)
-        drops = [302000 + grade, 300001, 201003]
+        grade = min(3, (number - 1) // 3)
+        drops = [302000 + grade, 300001, 300006, 201003]
         if number >= 2:
             drops.append(303000 + number % 2)
         if number >= 4:

@@ -1,6 +1,8 @@
 #include "Common/TimeText.h"
 
 #include <cmath>
+#include <cstdio>
+#include <ctime>
 
 #include "Common/TextTools.h"
 #include "Host/Clock.h"
@@ -62,4 +64,20 @@ DateText YearToClock(std::string_view date) {
 bool IsNight() {
   const int hour = host::ToLocalDay(host::Date()).Hour;
   return hour < 6 || hour >= 18;
+}
+
+std::string DateAfter(const std::string& date, int64_t seconds) {
+  int year, month, day, hour, minute, second;
+  if (std::sscanf(date.c_str(), "%d-%d-%d %d:%d:%d", &year, &month, &day, &hour, &minute, &second) != 6) return date;
+  const std::tm later = [&] {
+    std::tm parts{};
+    parts.tm_year = year - 1900, parts.tm_mon = month - 1, parts.tm_mday = day;
+    parts.tm_hour = hour, parts.tm_min = minute, parts.tm_sec = second;
+    const std::time_t moment = timegm(&parts) + seconds;
+    gmtime_r(&moment, &parts);
+    return parts;
+  }();
+  char text[64];
+  std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", &later);
+  return text;
 }

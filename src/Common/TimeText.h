@@ -25,3 +25,5 @@ struct DateText {
   std::string year, month, day, hours, minutes, seconds;
 };
 DateText YearToClock(std::string_view date);
+// That date so many seconds later. A text that is no such date stays as it is.
+std::string DateAfter(const std::string& date, int64_t seconds);

@@ -6,6 +6,7 @@
 #include "ActivityListGetProto.pb.h"
 #include "BalloonActivityPlayerRankDataProto.pb.h"
 #include "Common/PopupData.h"
+#include "Common/TimeText.h"
 #include "Common/UISessionID.h"
 #include "Data/Answers.h"
 #include "Data/LDataManager.h"
@@ -187,7 +188,13 @@ void Activities::TakeList(const MessageAnswer& answer) {
   const auto list = Decoded<tutorial::ActivityListGetResponse>(answer);
   m_TotalInfo = ReadRecords<ActivityListEntry>(list.activitylist());
   m_ActivityServerTime = list.currentdate();
+  m_ActivityTimeCame = host::Now(host::Clock::Real);
   m_HasList = true;
+}
+
+std::string Activities::GetActivityServerCurTime() const {
+  if (!m_HasList) return m_ActivityServerTime;
+  return DateAfter(m_ActivityServerTime, static_cast<int64_t>(host::Now(host::Clock::Real) - m_ActivityTimeCame));
 }
 
 void Activities::CountActivitiesDown() {

@@ -18,7 +18,7 @@ class Activities {
 
   // The list by display order; nullptr before it has come.
   std::vector<ActivityListEntry>* GetActivityTotalInfo();
-  const std::string& GetActivityServerCurTime() const { return m_ActivityServerTime; }  // "Y-M-D h:m:s"
+  std::string GetActivityServerCurTime() const;  // now, as "Y-M-D h:m:s"; long ago before the list has come
 
   // The details of an activity: SignActivity, SupplyActivity, WorldBossRecord, OperationsActivity, BalloonRanks or
   // RechargeRanks. nullptr when they have not come.
@@ -88,6 +88,7 @@ class Activities {
   std::vector<ActivityListEntry> m_TotalInfo;
   bool m_HasList = false;
   std::string m_ActivityServerTime = "2016-04-01 00:00:00";
+  double m_ActivityTimeCame = 0;  // on the real clock
   std::map<int, Details> m_Details;  // by activity id
   std::shared_ptr<WorldBossRecord> m_WorldBoss;
   std::shared_ptr<BalloonRanks> m_BalloonGame;

@@ -192,7 +192,9 @@ bool Campaign::SetHuoDongEliteInfo(int foughtLevel, const tutorial::MaterialDung
     chapter.count = answer.times();
     for (MaterialDungeon& dungeon : chapter.dungeonData) {
       if (dungeon.dungeonId == foughtLevel) dungeon.star = std::max(dungeon.star, stars);
-      if (answer.unlockdungeonid() != 0 && dungeon.dungeonId == answer.unlockdungeonid()) {
+      // One that is open already keeps its stars.
+      const bool isNext = answer.unlockdungeonid() != 0 && dungeon.dungeonId == answer.unlockdungeonid();
+      if (isNext && dungeon.status == 0) {
         dungeon.star = 0;
         dungeon.status = stars >= 2 ? 1 : 0;
       }

@@ -223,6 +223,16 @@ void UIManager::ShowTop() {
   if (!m_Back.empty()) Show(m_Back.back());
 }
 
+void UIManager::ReturnAfterBattle(int music, const std::vector<std::string_view>& screens) {
+  PlayMusic(music);
+  const auto moveBack = [this](std::string_view id) {
+    if (const auto shown = Shown(id)) shown->View().Root.SetPos({0, 0});
+  };
+  moveBack(UISessionID::MainPage);
+  for (const std::string_view id : screens) moveBack(id);
+  if (screens.empty()) ShowTop();
+}
+
 void UIManager::PopTop() {
   if (!m_Back.empty()) m_Back.pop_back();
 }

@@ -59,6 +59,9 @@ class UIManager {
   void CloseNORMAL();
   void ClosePoP();
   void ShowTop();  // shows the newest again, as results do after a battle
+  // For battles that end without a result screen: music, the currency bar and these screens come back into sight; when
+  // none is named, the newest of the way back is shown again.
+  void ReturnAfterBattle(int music, const std::vector<std::string_view>& screens = {});
   void PopTop();   // forgets it without showing the one below
   void ClearBack() { m_Back.clear(); }
   const std::vector<std::shared_ptr<UISession>>& BackStack() const { return m_Back; }

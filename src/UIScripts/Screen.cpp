@@ -97,6 +97,12 @@ void ScreenBase::OpenAbove(std::string_view popup, const std::any& record) {
   OpenWindow(popup, record);
 }
 
+void ScreenBase::OfferLesson(int trigger) {
+  if (!TheGuide().IsGuideForceComplete()) return;
+  if (const auto lesson = LDataManager::Instance().ReturnWeakGuide(GetSessionId()))
+    TheGuide().CheckGuideForce(trigger, GetSessionId(), lesson->id, lesson->startStep);
+}
+
 FilledWidget ScreenBase::AddItem(Node parent, const ItemInfo& item, NItemData tip) {
   const LItemConfig& row = LDataManager::Instance().GetItemConfigByID(item.Id);
   return GetMgr(mgr_name::PrefabManager)

@@ -77,6 +77,7 @@ class ScreenBase : public UISession {
   void LeaveFor(std::string_view screen, const std::any& record = {}, std::optional<int> music = {});
   void OpenAbove(std::string_view popup, const std::any& record = {});  // the same for a pop-up over this screen
   bool Offers(std::string_view screen);                                 // refuses when it is not there yet
+  void OfferLesson(int trigger);  // the tutorial's, if there is one that starts on this screen
 
   // --- Items ---
   // A pooled widget of an item under that parent, with its count or without. Held down it explains the item; `tip` says

@@ -56,6 +56,7 @@ TEST_F(ActivitiesTest, DetailsComeFirstAndThenTheList) {
   EXPECT_EQ(Data.GetActivityServerCurTime(), "2026-12-26 06:00:00");
   Advance(5);
   EXPECT_EQ(Data.GetActivityTotalInfo()->front().activitySeconds, 0);
+  EXPECT_EQ(Data.GetActivityServerCurTime(), "2026-12-26 06:00:05");
 }
 
 TEST_F(ActivitiesTest, WhoeverWaitsLearnsThatThereIsNothing) {

@@ -103,6 +103,10 @@ TEST_F(CampaignTest, AMaterialDungeonOpensTheNextDifficultyWithTwoStars) {
   EXPECT_EQ(held.dungeonData[0].star, 2);
   EXPECT_EQ(held.dungeonData[1].status, 1);
   EXPECT_EQ(held.count, 2);
+  Data.SetHuoDongEliteInfo(40102, settled, 3);
+  Data.SetHuoDongEliteInfo(40101, settled, 1);
+  EXPECT_EQ(held.dungeonData[1].status, 1);
+  EXPECT_EQ(held.dungeonData[1].star, 3);
   Advance(5);
   EXPECT_EQ(held.countDown, 0);
   EXPECT_FALSE(Data.GetHuoDongEliteInfoAll()->chapterData[1].countDown.has_value());

@@ -81,6 +81,24 @@ TEST_F(UIManagerTest, AScreenStandsUnderTheRootOfItsLayer) {
   EXPECT_TRUE(host::FindAny("UILayer/BgRoot/BgSprite/Button"));
 }
 
+TEST_F(UIManagerTest, ABattleWithoutAResultLeadsBackToItsScreen) {
+  Open(UISessionID::MainPage);
+  Open(UISessionID::Home);
+  Open(UISessionID::Mail);
+  MoveAway(UISessionID::MainPage);
+  const auto y = [this](std::string_view id) { return m_Ui.Return(id)->View().Root.Pos().y; };
+
+  MoveAway(UISessionID::Mail);  // one that stayed open during the battle
+  m_Ui.ReturnAfterBattle(1051, {UISessionID::Mail});
+  EXPECT_EQ(y(UISessionID::MainPage), 0);
+  EXPECT_EQ(y(UISessionID::Mail), 0);
+
+  CloseWindow(UISessionID::Mail);  // and one that closed before it
+  m_Ui.ReturnAfterBattle(1051);
+  EXPECT_TRUE(m_Ui.IsShownScene(UISessionID::Mail));
+  EXPECT_THAT(Back(), ElementsAre(UISessionID::Home, UISessionID::Mail));
+}
+
 TEST_F(UIManagerTest, AShownScreenKeepsItsRecordAndTheShopTakesTheNewOne) {
   for (const std::string_view id : {UISessionID::Mail, UISessionID::Shop, UISessionID::NItem}) {
     Open(id, "first");

@@ -1,0 +1,223 @@
+#include "server/Campaign.h"
+
+#include <algorithm>
+#include <climits>
+#include <cmath>
+#include <random>
+#include <set>
+
+#include "Excels/ItemTables.h"
+#include "Excels/LevelTables.h"
+#include "UnLockDungeonProto.pb.h"
+#include "server/Tables.h"
+
+namespace practice {
+namespace {
+
+constexpr int MainStory = 1, Elite = 2;
+constexpr int Energy = 201002, Gold = 200001, PlayerExperience = 201000, SkillPoints = 201003, HeroExperience = 201005;
+constexpr int ForgingStone = 300001, GlassSand = 300006, FirstTonic = 302000, LastTonic = 302005;
+constexpr int HeroChips = 2;  // bag tab
+
+// For one point of energy. The growth of five heroes is measured by these.
+constexpr double GoldPerEnergy = 600, SkillPointsPerEnergy = 4, SandPerEnergy = 2, StonesPerEnergy = 0.25;
+constexpr double ChipsPerEnergy = 0.1, MaterialsPerEnergy = 0.15;
+constexpr double TaughtPerEnergy = 10, TonicPerEnergy = 50;
+// Material dungeons are short in attempts and rich in what they are named after.
+constexpr double MaterialDungeonFactor = 4;
+
+// A count whose average is that number.
+int64_t Roll(double average) {
+  static std::mt19937_64 dice{std::random_device{}()};
+  const double whole = std::floor(average);
+  return static_cast<int64_t>(whole) + std::bernoulli_distribution(average - whole)(dice);
+}
+
+tutorial::PveInfo& TrackOf(Call& call, int type) {
+  return type == MainStory ? *call.Game().mutable_pvenormalinfo() : *call.Game().mutable_pveeliteinfo();
+}
+
+struct Place {
+  const LChapterConfig* Chapter;
+  const ChapterLevel* Entry;
+};
+
+// All levels of a track in the order of play.
+std::vector<Place> LevelsOf(int type) {
+  std::vector<const LChapterConfig*> chapters;
+  for (const LChapterConfig& chapter : LoadTable<LChapterConfig>())
+    if (chapter.Type == type) chapters.push_back(&chapter);
+  std::ranges::sort(chapters, {}, &LChapterConfig::Sequence);
+  std::vector<Place> levels;
+  for (const LChapterConfig* chapter : chapters)
+    for (const ChapterLevel& entry : chapter->LevelList) levels.push_back({chapter, &entry});
+  return levels;
+}
+
+tutorial::DungeonInfo* Find(tutorial::PveInfo& track, const Place& place) {
+  for (auto& info : *track.mutable_dungeons())
+    if (info.chapterid() == place.Chapter->Id && info.dungeonid() == place.Entry->ID) return &info;
+  return nullptr;
+}
+
+void Open(Call& call, tutorial::PveInfo& track, const Place& place, int resets) {
+  auto& info = *track.add_dungeons();
+  info.set_chapterid(place.Chapter->Id);
+  info.set_dungeonid(place.Entry->ID);
+  info.set_flag(0);
+  info.set_times(0);
+  info.set_story(0);
+  info.set_resettimes(resets);
+  track.set_chapterid(place.Chapter->Id);
+  track.set_dungeonid(place.Entry->Param);
+  track.set_resettimes(resets);
+  tutorial::UnLockDungeonNotify notify;
+  notify.set_chapterid(place.Chapter->Id);
+  notify.set_dungeonid(place.Entry->Param);
+  notify.set_resettimes(resets);
+  call.Push(552, notify);
+}
+
+bool IsWon(Call& call, int level) {
+  const auto* info = FindProgress(call, RowOf<LLevelConfig>(level));
+  return info && info->flag() > 0;
+}
+
+}  // namespace
+
+// ---- Progress ----
+
+tutorial::DungeonInfo* FindProgress(Call& call, const LLevelConfig& level) {
+  if (level.Type != MainStory && level.Type != Elite) return nullptr;
+  for (const Place& place : LevelsOf(level.Type))
+    if (place.Entry->Param == level.Id) return Find(TrackOf(call, level.Type), place);
+  return nullptr;
+}
+
+int CampaignStars(Call& call) {
+  int stars = 0;
+  for (const int type : {MainStory, Elite})
+    for (const auto& info : TrackOf(call, type).dungeons()) stars += info.flag();
+  return stars;
+}
+
+void OpenReachedLevels(Call& call) {
+  for (const int type : {MainStory, Elite}) {
+    tutorial::PveInfo& track = TrackOf(call, type);
+    for (const Place& place : LevelsOf(type)) {
+      if (const auto* info = Find(track, place)) {
+        if (info->flag() > 0) continue;
+        break;
+      }
+      const auto& level = RowOf<LLevelConfig>(place.Entry->Param);
+      if (call.Role().level() < place.Chapter->UnLock || (level.FrontLevel != 0 && !IsWon(call, level.FrontLevel)))
+        break;
+      Open(call, track, place, level.Reset);
+      break;
+    }
+  }
+}
+
+void RenewLevels(Call& call) {
+  if (!call.FirstToday("levels")) return;
+  for (const int type : {MainStory, Elite}) {
+    tutorial::PveInfo& track = TrackOf(call, type);
+    for (const Place& place : LevelsOf(type))
+      if (auto* info = Find(track, place)) {
+        const int resets = RowOf<LLevelConfig>(place.Entry->Param).Reset;
+        info->set_times(0);
+        info->set_resettimes(resets);
+        track.set_resettimes(resets);
+      }
+  }
+}
+
+// ---- Rewards ----
+
+std::vector<tutorial::ItemChild> RollLoot(const LLevelConfig& level, Run run, double share) {
+  std::vector<tutorial::ItemChild> loot;
+  const auto add = [&](int item, int64_t count) {
+    if (count <= 0) return;
+    auto& entry = loot.emplace_back();
+    entry.set_itemid(item);
+    entry.set_itemcount(static_cast<int>(count));
+  };
+  const int energy = level.EnterCost + level.WinCost;
+  const bool isMaterial = level.Type != MainStory && level.Type != Elite;
+  const double rich = energy * share * (isMaterial ? MaterialDungeonFactor : 1);
+  add(PlayerExperience, energy);
+  add(Gold, Roll(GoldPerEnergy * energy * share));
+  if (run == Run::Battle) add(HeroExperience, Roll(TaughtPerEnergy * energy));
+
+  const int tonics = static_cast<int>(
+      std::ranges::count_if(level.DropItem, [](int item) { return item >= FirstTonic && item <= LastTonic; }));
+  for (const int item : level.DropItem) {
+    const LItemConfig& row = RowOf<LItemConfig>(item);
+    if (item == Gold) continue;
+    if (item == SkillPoints)
+      add(item, Roll(SkillPointsPerEnergy * energy * share));
+    else if (item >= FirstTonic && item <= LastTonic)
+      add(item, Roll((run == Run::Sweep ? 2 : 1) * TonicPerEnergy * rich / tonics / row.UseGet.value_or(1)));
+    else if (item == GlassSand)
+      add(item, Roll(SandPerEnergy * rich));
+    else if (item == ForgingStone)
+      add(item, Roll(StonesPerEnergy * rich));
+    else
+      add(item, Roll((row.Type == HeroChips ? ChipsPerEnergy : MaterialsPerEnergy) * rich));
+  }
+  return loot;
+}
+
+void PayLoot(Call& call, const std::vector<tutorial::ItemChild>& loot, const std::vector<int64_t>& heroes) {
+  for (const auto& item : loot) {
+    if (item.itemid() != HeroExperience) {
+      call.Give(item.itemid(), item.itemcount());
+      continue;
+    }
+    for (const int64_t hero : heroes) call.Teach(call.Hero(hero), item.itemcount());
+  }
+}
+
+int MostSweeps(const LLevelConfig& level) {
+  int most = INT_MAX;
+  for (const auto& cap : Constants().FastBattle)
+    if (cap.LevelType == level.Type) most = cap.BattleTimes;
+  return most;
+}
+
+void SweepRuns(Call& call, const LLevelConfig& level, int runs,
+               google::protobuf::RepeatedPtrField<tutorial::SweepResult>& results) {
+  if (runs < 1 || runs > MostSweeps(level)) Refuse(Unknown);
+  call.Take(Energy, int64_t{runs} * (level.EnterCost + level.WinCost));
+  for (int run = 0; run < runs; ++run) {
+    const auto loot = RollLoot(level, Run::Sweep);
+    PayLoot(call, loot, {});
+    results.Add()->mutable_resultlist()->Assign(loot.begin(), loot.end());
+  }
+}
+
+// ---- Battles ----
+
+void BeginFight(Call& call, const LLevelConfig& level, const google::protobuf::RepeatedField<int64_t>& heroes) {
+  const std::set<int64_t> team(heroes.begin(), heroes.end());
+  if (team.empty() || team.size() > 5 || static_cast<int>(team.size()) != heroes.size()) Refuse(Unknown);
+  for (const int64_t hero : team) call.Hero(hero);
+  if (call.Count(Energy) < level.EnterCost + level.WinCost) Refuse(NotEnough);
+  call.Take(Energy, level.EnterCost);
+  call.Me.Notes()["fight"] = {{"level", level.Id}, {"heroes", std::vector<int64_t>(heroes.begin(), heroes.end())}};
+}
+
+std::vector<int64_t> EndFight(Call& call, const LLevelConfig& level) {
+  host::Json& notes = call.Me.Notes();
+  const auto fight = notes.find("fight");
+  if (fight == notes.end() || fight->at("level") != level.Id) Refuse(Unknown);
+  const auto heroes = fight->at("heroes").get<std::vector<int64_t>>();
+  notes.erase("fight");
+  return heroes;
+}
+
+void PayEnergyOfWin(Call& call, const LLevelConfig& level) {
+  call.Take(Energy, std::min<int64_t>(level.WinCost, call.Count(Energy)));
+}
+
+}  // namespace practice

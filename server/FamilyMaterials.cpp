@@ -1,0 +1,126 @@
+#include <algorithm>
+
+#include "EnterMaterialDungeonProto.pb.h"
+#include "Excels/LevelTables.h"
+#include "LoadMaterialDungeonProto.pb.h"
+#include "MaterialDungeonSettleProto.pb.h"
+#include "MaterialSweepProto.pb.h"
+#include "server/Campaign.h"
+#include "server/Registry.h"
+#include "server/Tables.h"
+
+namespace practice {
+namespace {
+
+using Progress = tutorial::LoadMaterialDungeonResponse;
+
+constexpr int MaterialChapter = 4, EventChapter = 5;
+constexpr int PlayerLevelTooLow = 106;
+constexpr int MaxStars = 3, StarsForNext = 2;
+constexpr int Locked = 0, Open = 1, OpenOnWeekdays = 2;  // of a chapter
+
+// The player's material dungeons as they are today.
+Progress& TodaysProgress(Call& call) {
+  Progress& progress = call.Me.Get<Progress>();
+  const bool isNewDay = call.FirstToday("materials");
+  progress.set_weekday(Today().Weekday);
+  for (const LChapterConfig& row : LoadTable<LChapterConfig>()) {
+    if (row.Type != MaterialChapter && row.Type != EventChapter) continue;
+    auto& chapters = *progress.mutable_chapterdata();
+    auto chapter = std::ranges::find(chapters, row.Id, &tutorial::MaterialChapterInfo::chapterid);
+    if (chapter == chapters.end()) {
+      auto& added = *chapters.Add();
+      added.set_chapterid(row.Id);
+      added.set_count(row.BattleTimes);
+      for (const ChapterLevel& entry : row.LevelList) {
+        auto& dungeon = *added.add_dungeondata();
+        dungeon.set_dungeonid(entry.Param);
+        dungeon.set_star(0);
+        dungeon.set_status(added.dungeondata_size() == 1 ? 1 : 0);
+      }
+      chapter = chapters.end() - 1;
+    }
+    if (isNewDay) chapter->set_count(row.BattleTimes);
+    chapter->set_maxcount(row.BattleTimes);
+    chapter->set_status(call.Role().level() < row.UnLock ? Locked : row.OpeningHours.empty() ? Open : OpenOnWeekdays);
+  }
+  return progress;
+}
+
+struct Difficulty {
+  tutorial::MaterialChapterInfo& Chapter;
+  tutorial::MaterialDungeonInfo& Dungeon;
+  tutorial::MaterialDungeonInfo* Next;  // the one that it opens
+  const LLevelConfig& Row;
+};
+
+Difficulty Find(Call& call, int chapterId, int levelId) {
+  Progress& progress = TodaysProgress(call);
+  auto& chapters = *progress.mutable_chapterdata();
+  const auto chapter = std::ranges::find(chapters, chapterId, &tutorial::MaterialChapterInfo::chapterid);
+  if (chapter == chapters.end()) Refuse(Unknown);
+  auto& dungeons = *chapter->mutable_dungeondata();
+  const auto dungeon = std::ranges::find(dungeons, levelId, &tutorial::MaterialDungeonInfo::dungeonid);
+  if (dungeon == dungeons.end()) Refuse(Unknown);
+  const auto& row = RowOf<LLevelConfig>(levelId);
+  if (chapter->status() == Locked || dungeon->status() == 0 || call.Role().level() < row.Lv) Refuse(NotAllowed);
+  const auto& days = RowOf<LChapterConfig>(chapterId).OpeningHours;
+  if (!days.empty() && std::ranges::find(days, progress.weekday()) == days.end()) Refuse(NotOpenYet);
+  const auto next = dungeon + 1;
+  return {*chapter, *dungeon, next == dungeons.end() ? nullptr : &*next, row};
+}
+
+void Load(Call& call, const tutorial::LoadMaterialDungeonRequest&, Progress& answer) {
+  answer = TodaysProgress(call);
+  if (std::ranges::all_of(answer.chapterdata(), [](const auto& chapter) { return chapter.status() == Locked; }))
+    Refuse(PlayerLevelTooLow);
+}
+
+void Enter(Call& call, const tutorial::EnterMaterialDungeonRequest& request, tutorial::EnterMaterialDungeonResponse&) {
+  const Difficulty difficulty = Find(call, request.chapterid(), request.dungeonid());
+  if (difficulty.Chapter.count() < 1) Refuse(LimitReached);
+  BeginFight(call, difficulty.Row, request.heroid());
+}
+
+// Time may have run out: what was done to the enemies is paid all the same.
+void Settle(Call& call, const tutorial::MaterialDungeonSettleRequest& request,
+            tutorial::MaterialDungeonSettleResponse& answer) {
+  const Difficulty difficulty = Find(call, request.chapterid(), request.dungeonid());
+  const auto heroes = EndFight(call, difficulty.Row);
+  if (difficulty.Chapter.count() < 1) Refuse(LimitReached);
+  const int stars = std::clamp(request.star(), 0, MaxStars);
+  const double share = stars >= StarsForNext ? 1 : std::clamp(request.percent(), 0, 100) / 100.0;
+  PayEnergyOfWin(call, difficulty.Row);
+  const auto loot = RollLoot(difficulty.Row, Run::Battle, share);
+  PayLoot(call, loot, heroes);
+  answer.mutable_item()->Assign(loot.begin(), loot.end());
+
+  difficulty.Chapter.set_count(difficulty.Chapter.count() - 1);
+  difficulty.Dungeon.set_star(std::max(difficulty.Dungeon.star(), stars));
+  answer.set_chapter(request.chapterid());
+  answer.set_times(difficulty.Chapter.count());
+  answer.set_unlockdungeonid(0);
+  if (stars >= StarsForNext && difficulty.Next && difficulty.Next->status() == 0) {
+    difficulty.Next->set_status(1);
+    answer.set_unlockdungeonid(difficulty.Next->dungeonid());
+  }
+}
+
+void Sweep(Call& call, const tutorial::MaterialSweepRequest& request, tutorial::MaterialSweepResponse& answer) {
+  const Difficulty difficulty = Find(call, request.chapterid(), request.dungeonid());
+  if (difficulty.Dungeon.star() < MaxStars) Refuse(NotAllowed);
+  if (request.sweepnum() > difficulty.Chapter.count()) Refuse(LimitReached);
+  SweepRuns(call, difficulty.Row, request.sweepnum(), *answer.mutable_sweepresult());
+  difficulty.Chapter.set_count(difficulty.Chapter.count() - request.sweepnum());
+}
+
+}  // namespace
+
+void ServeMaterials(Registry& serve) {
+  serve(570, Load);
+  serve(571, Enter);
+  serve(572, Settle);
+  serve(573, Sweep);
+}
+
+}  // namespace practice
