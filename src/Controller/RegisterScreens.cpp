@@ -8,6 +8,7 @@ void RegisterHeroScreens(UIManager& ui);
 void RegisterItemScreens(UIManager& ui);
 void RegisterHomeScreens(UIManager& ui);
 void RegisterBattleScreens(UIManager& ui);
+void RegisterLevelScreens(UIManager& ui);
 void RegisterLoadScreens(UIManager& ui);
 void RegisterLoginScreens(UIManager& ui);
 void RegisterMainPage(UIManager& ui);
@@ -29,6 +30,7 @@ void RegisterScreens(UIManager& ui) {
   RegisterItemScreens(ui);
   RegisterHomeScreens(ui);
   RegisterBattleScreens(ui);
+  RegisterLevelScreens(ui);
   RegisterLoadScreens(ui);
   RegisterLoginScreens(ui);
   RegisterMainPage(ui);

@@ -23,7 +23,9 @@ const std::vector<std::pair<std::string, std::vector<std::string>>>& NamedAssets
                    "frame_xuanqu_01 frame_xuanqu_02 Picture",
                    " ")},
       {"Assets/Res_CN/Prefabs/UI2/ItemPre",
-       StringSplit("Item ItemEquip ItemWithCount ItemCard SquareCard SquareHero2 NPackItem ArenaDown ArenaTop GetWayItem", " ")},
+       StringSplit("Item ItemEquip ItemWithCount ItemCard SquareCard SquareHero2 NPackItem ArenaDown ArenaTop "
+                   "GetWayItem nLevelChapter nLevelItemInfo ExpeditionStageRewardItem",
+                   " ")},
   };
   return assets;
 }

@@ -3,11 +3,13 @@
 #include "Data/LDataManager.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/HeroTables.h"
+#include "Excels/ItemTables.h"
 #include "Excels/LevelTables.h"
 
 namespace {
 constexpr int FirstEnemy = 6;
 constexpr double Tick = 0.02;
+constexpr int GoldClass = 10, ExperienceClass = 2, HeroExperienceItem = 201005;
 }  // namespace
 
 std::vector<RobotDataRow> MonsterCards(const DamageReport& report) {
@@ -25,6 +27,26 @@ std::vector<RobotDataRow> HeroCards(const std::vector<HeroRecordPtr>& enemies) {
   for (const HeroRecordPtr& hero : enemies)
     if (hero) cards.push_back({hero->heroId, hero->level, hero->starLevel, hero->qualityLevel, hero->fc, {}});
   return cards;
+}
+
+BattleRewards SortRewards(const std::vector<ItemInfo>& items) {
+  const LDataManager& data = LDataManager::Instance();
+  BattleRewards rewards;
+  for (const ItemInfo& item : items) {
+    const int kind = data.GetItemConfigByID(item.Id).Class;
+    if (kind == GoldClass) {
+      rewards.Gold = "+" + std::to_string(item.Count);
+    } else if (kind == ExperienceClass) {
+      if (data.GetOwnLevel() >= data.m_DefCfg.max_role_level) continue;
+      rewards.Experience = "+" + std::to_string(item.Count);
+      rewards.PlayerExperience = item.Count;
+    } else if (item.Id == HeroExperienceItem) {
+      rewards.HeroExperience = item.Count;
+    } else {
+      rewards.Items.push_back(item);
+    }
+  }
+  return rewards;
 }
 
 void ExperienceBars::Show(Node bar, const Gain& gain, double emptiedAt, std::function<void()> levelled) {

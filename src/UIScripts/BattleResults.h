@@ -3,6 +3,7 @@
 #include <list>
 #include <map>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "Battle/BattleRecords.h"
@@ -37,6 +38,14 @@ struct SettlementData {
   std::optional<std::vector<ItemInfo>> GetitemData;  // none when the server refused the result
   int DungeonId = 0;                                 // level id
 };
+
+// What a battle paid, sorted for its result screen.
+struct BattleRewards {
+  std::string Gold, Experience;  // shown, empty when there is none; a player at the top level gains no experience
+  int64_t PlayerExperience = 0, HeroExperience = 0;
+  std::vector<ItemInfo> Items;   // all else
+};
+BattleRewards SortRewards(const std::vector<ItemInfo>& items);
 
 // Makes experience bars rise, and roll over when a level was gained.
 class ExperienceBars {

@@ -116,6 +116,14 @@ FilledWidget ScreenBase::AddItemWithoutCount(Node parent, int itemId, NItemData 
       .SetItemByItem(TakeWidget("Item"), parent, row.ItemIcon, row.QualityLevel, TipOf({itemId}, std::move(tip)));
 }
 
+FilledWidget ScreenBase::AddOwnHero(Node parent, int heroId) {
+  const HeroDataPtr hero = LDataManager::Instance().GetSaveHeroData(heroId);
+  if (!hero) return {};
+  return GetMgr(mgr_name::PrefabManager)
+      .SetSquareCard(TakeWidget("SquareCard"), parent, hero->UIHead, hero->level, hero->fc, hero->starLevel,
+                     hero->qualityLevel);
+}
+
 WidgetHook ScreenBase::TipOf(const ItemInfo& item, NItemData tip) {
   if (item.ItemType == ItemInfo::Gem)
     return {[id = item.GemId](Node) { OpenWindow(UISessionID::GemConfig, GemConfigData{id}); },

@@ -84,6 +84,7 @@ class ScreenBase : public UISession {
   // where that tip stands and what it shows. The widgets go back when the screen hides or calls ReturnWidgets.
   FilledWidget AddItem(Node parent, const ItemInfo& item, NItemData tip = {});
   FilledWidget AddItemWithoutCount(Node parent, int itemId, NItemData tip = {});
+  FilledWidget AddOwnHero(Node parent, int heroId);  // the card of one of the player's heroes
   static WidgetHook TipOf(const ItemInfo& item, NItemData tip = {});  // the same explanation on any widget
   // While the widget is held, that tip is shown; `record` gives what it opens with.
   static void HoldForTip(Node widget, std::string_view tip, std::function<std::any()> record);

@@ -1,0 +1,96 @@
+#include "View/BattleStatistics/BattleStatisticsHurtPanel.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Common/TimeText.h"
+#include "Data/LDataManager.h"
+#include "UIScripts/BattleResults.h"
+
+namespace {
+
+constexpr int SoundBack = 5002;
+constexpr int LastOwnPlace = 5;
+constexpr int UnknownPortrait = 44500000;  // resource
+
+LDataManager& Player() { return LDataManager::Instance(); }
+
+// Damage and healing of every hero of a battle, and the best one of each side after a victory.
+class BattleStatisticsHurtCtrl : public Screen<BattleStatisticsHurtPanel> {
+ public:
+  using Screen::Screen;
+
+  void OnPostLoad() override {
+    m_View.ReturnBut.OnPress([this] {
+      PlaySound(SoundBack);
+      Close();
+    });
+    m_View.ReturnBut.OnFrame([icons = m_View.Icons, angle = 0.0](double) mutable {
+      for (Node icon : icons) icon.SetTurn(angle);
+      angle += 0.3;
+    });
+
+    const auto& battle = Data<BattleStatisticsHurtData>();
+    double most = 0;
+    for (const auto& [pos, row] : battle.data) most = std::max(most, row.damage + row.addHealth);
+    Best own, enemy;
+    size_t enemies = 0;
+    for (const auto& [pos, row] : battle.data) {
+      const double value = row.damage + row.addHealth;
+      if (pos <= LastOwnPlace) {
+        Node line = m_View.Own[pos - 1];
+        AddOwnHero(line.Find("Hero"), row.heroId);
+        Fill(line, value, most);
+        own.Take(line, value);
+      } else if (enemies < m_View.Enemies.size()) {
+        Node line = m_View.Enemies[enemies++];
+        AddEnemy(line.Find("Hero"), row.heroId);
+        Fill(line, value, most);
+        enemy.Take(line, value);
+      }
+    }
+    if (!battle.Won) return;
+    for (const Best& best : {own, enemy}) {
+      if (!best.Line) continue;
+      Node mark = m_View.MVP.Clone();
+      mark.SetParent(best.Line.Find("Hero"));
+      mark.SetActive(true);
+    }
+  }
+
+ private:
+  struct Best {
+    Node Line;
+    double Value = 0;
+    void Take(Node line, double value) {
+      if (value > Value) Line = line, Value = value;
+    }
+  };
+
+  void Fill(Node line, double value, double most) {
+    const double whole = getIntPart(value);
+    line.SetActive(true);
+    line.Find("Value").SetText(IntToText(static_cast<int64_t>(whole)));
+    const double target = std::trunc(ShareOf(whole, most) * 100) / 100;
+    Node bar = line.Find("Groove/Fill");
+    bar.SetFill(0);
+    NewTimer().Repeat(host::Clock::Real, 0, 0.01, 50, [bar, target]() mutable {
+      if (bar.Fill() < target) bar.SetFill(bar.Fill() + target / 50);
+    });
+  }
+
+  void AddEnemy(Node place, int id) {
+    const auto& cards = Data<BattleStatisticsHurtData>().RobotData;
+    const auto card = std::find_if(cards.rbegin(), cards.rend(), [id](const auto& row) { return row.heroId == id; });
+    if (card == cards.rend()) return;
+    int portrait = card->UIHead ? *card->UIHead : Player().GetHeroConfigJudgmentWakeByID(id).UIHead;
+    if (!TheUI().m_AssetDic.Picture(portrait)) portrait = UnknownPortrait;
+    GetMgr(mgr_name::PrefabManager)
+        .SetSquareCard(TakeWidget("SquareCard"), place, portrait, card->level, card->fc, card->starLevel,
+                       card->qualityLevel);
+  }
+};
+
+}  // namespace
+
+void RegisterStatistics(UIManager& ui) { ui.Register<BattleStatisticsHurtCtrl>(UISessionID::BattleStatisticsHurt); }

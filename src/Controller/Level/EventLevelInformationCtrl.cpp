@@ -1,0 +1,191 @@
+#include <algorithm>
+
+#include "Common/LevelData.h"
+#include "Common/TimeText.h"
+#include "Controller/Level/LevelCtrl.h"
+#include "Controller/Level/MaterialResult.h"
+#include "Data/LDataManager.h"
+#include "Data/OpenErrorDesPanel.h"
+#include "Data/TeamStore.h"
+#include "EnterMaterialDungeonProto.pb.h"
+#include "Excels/HeroTables.h"
+#include "MaterialDungeonSettleProto.pb.h"
+#include "MaterialSweepProto.pb.h"
+#include "View/Level/MaterialViews.h"
+
+namespace {
+
+constexpr int SoundPress = 5000, SoundFight = 5003;
+constexpr int RepeatedSweeps = 43;  // feature
+constexpr int EnergyItem = 201002;
+constexpr int MusicAtHome = 1051;
+constexpr int LastOwnPlace = 5;
+
+LDataManager& Player() { return LDataManager::Instance(); }
+
+// One difficulty of a material dungeon before the battle. What was done to the enemies pays too, so a battle that ran
+// out of time is settled like a victory; a lost one costs no attempt.
+class EventLevelInformationCtrl : public LevelCtrl {
+ public:
+  using LevelCtrl::LevelCtrl;
+  UIView& View() override { return m_View; }
+
+  void OnPostLoad() override {
+    GateOpening([this] { ReportReady(); });
+    const LLevelConfig& level = Player().GetLevelConfigByID(Data<EventLevelInformationData>().DungeonId);
+    const MaterialChapter* chapter = Chapter();
+    if (!chapter) throw host::GameError("the material dungeons are not loaded");
+    const auto dungeon = std::ranges::find(chapter->dungeonData, level.Id, &MaterialDungeon::dungeonId);
+    ShowLevel(level, dungeon == chapter->dungeonData.end() ? 0 : dungeon->star);
+    m_View.PlaneTitleText.SetText(Tid(level.Name));
+    m_View.SceneInfo.SetActive(!level.LevelBuff.empty());
+    for (const LevelBuffText& buff : level.LevelBuff) {
+      m_View.SceneName.SetText(Tid(buff.Name));
+      m_View.SceneTips.SetText(Tid(buff.Dec));
+    }
+    for (const int hero : level.RecommendHeroList) AddRecommended(hero);
+    ShowTeam();
+    ShowAttempts();
+    ReturnFastNumber();
+    m_View.SweepFunction.SetActive(m_Stars > 0);
+
+    OnTap(m_View.btnExit, [this] {
+      PlaySound(SoundPress);
+      Close();
+      OpenDifficulties();
+    });
+    OnTap(m_View.AdjustmentBut, [this] { PickTeam(); });
+    OnTap(m_View.ChallengeBut, [this] {
+      if (HasEnergy() && HasAttempts() && HasTeam()) Enter();
+    });
+    OnTap(m_View.FastBut, [this] {
+      if (HasThreeStars() && HasEnergy() && HasAttempts()) Sweep(1);
+    });
+    m_View.NFastBut.OnPress([this] {
+      if (!MaySweepRepeatedly(RepeatedSweeps) || !HasThreeStars() || !HasEnergy() || !HasAttempts()) return;
+      Sweep(ReturnFastNumber());
+    });
+  }
+
+ private:
+  LevelPanel& Panel() override { return m_View; }
+
+  // The stored progress: what changes here, the list of difficulties shows.
+  MaterialChapter* Chapter() const {
+    MaterialProgress* progress = Player().GetHuoDongEliteInfoAll();
+    if (!progress) return nullptr;
+    const int id = Data<EventLevelInformationData>().ChapterId;
+    const auto found = std::ranges::find(progress->chapterData, id, &MaterialChapter::chapterId);
+    return found == progress->chapterData.end() ? nullptr : &*found;
+  }
+  int AttemptsLeft() const override {
+    const MaterialChapter* chapter = Chapter();
+    return chapter ? chapter->count : 0;
+  }
+  void ShowAttempts() {
+    if (const MaterialChapter* chapter = Chapter())
+      m_View.PromptTxt.SetText(Tid("TID_UI_LevelEvent_0006", chapter->count, chapter->maxCount));
+  }
+
+  void AddRecommended(int id) {
+    Node card = TheUI().m_AssetDic.Form("ItemCard").Create(m_View.ScrollViewContent);
+    GetMgr(mgr_name::PrefabManager)
+        .SetItemByHero(card, m_View.ScrollViewContent, Player().GetHeroConfigJudgmentWakeByID(id).UIHead, 1);
+    OnTap(card.Find("Button"), [id] { OpenWindow(UISessionID::HeroInfoShow, HeroInfoShowData{id, {}, true, false}); });
+  }
+
+  void OpenDifficulties() const {
+    OpenWindow(UISessionID::EventLvChoose, EventLvChooseData{Data<EventLevelInformationData>().ChapterId});
+  }
+
+  void PickTeam() {
+    if (!TheUI().CanOpen(UISessionID::PvEOptions)) return;
+    PlaySound(SoundPress);
+    MoveAway(GetSessionId());
+    PvEOptionsData options;
+    options.LevelType = m_Level->Type;
+    options.theCallBackCancel = [] { MoveBack(UISessionID::EventLevelInformation); };
+    options.theCallBackDetermine = [this](const std::array<int, 5>& heroes) {
+      SetCorpData(Player().GetLevelTypeConfig(m_Level->Type), heroes);
+      ReturnWidgets();
+      ShowLevel(*m_Level, m_Stars);
+      ShowTeam();
+      MoveBack(UISessionID::EventLevelInformation);
+    };
+    OpenWindow(UISessionID::PvEOptions, options);
+  }
+
+  void Sweep(int runs) {
+    tutorial::MaterialSweepRequest request;
+    request.set_chapterid(Data<EventLevelInformationData>().ChapterId);
+    request.set_dungeonid(m_Level->Id);
+    request.set_sweepnum(runs);
+    Request(573, request, [this, runs](const tutorial::MaterialSweepResponse& answer) {
+      if (MaterialChapter* chapter = Chapter()) chapter->count = std::max(chapter->count - runs, 0);
+      ShowAttempts();
+      ShowSweep(SweepResult(answer));
+    });
+  }
+
+  // ---- The battle ----
+
+  void Enter() {
+    PlaySound(SoundFight);
+    Request(571, TeamRequest<tutorial::EnterMaterialDungeonRequest>(Data<EventLevelInformationData>().ChapterId),
+            [this](const tutorial::EnterMaterialDungeonResponse& answer) {
+              const auto self = shared_from_this();
+              MoveAway(UISessionID::NLevel);
+              CloseWindow(UISessionID::EventLvChoose);
+              Fight(answer.item(), [this, self](const BattleResultData& result) { Settle(result); });
+            });
+  }
+
+  void Settle(const BattleResultData& result) {
+    if (result.isWin == Enum_Result_Type::Failure) return Return();
+    double health = 0, damage = 0;
+    for (const int monster : m_Level->Enemys1ID)
+      if (monster != 0) health += Player().GetLMonsterConfigByID(monster).HealthMax;
+    for (const auto& [pos, row] : result.damageReport)
+      if (pos <= LastOwnPlace) damage += row.damage;
+
+    EventBattleEndData end;
+    end.data = result.damageReport;
+    end.WinOrLose = result.isWin;
+    end.percent = static_cast<int>(std::min(getIntPart(ShareOf(damage, health) * 100), 1e6));
+    end.star = std::min(result.star + (end.percent > 50 ? 1 : 0), 3);
+    end.Oldstar = result.oldStar;
+    end.hurtNum = damage;
+    end.chapterId = Data<EventLevelInformationData>().ChapterId;
+
+    tutorial::MaterialDungeonSettleRequest request;
+    request.set_chapterid(end.chapterId);
+    request.set_dungeonid(m_Level->Id);
+    request.set_star(end.star);
+    request.set_percent(end.percent);
+    RequestSettlement(
+        572, request,
+        [this, end](const tutorial::MaterialDungeonSettleResponse& answer) {
+          Player().SetHuoDongEliteInfo(m_Level->Id, answer, end.star);
+          EventBattleEndData paid = end;
+          paid.GetitemData = ItemInfos(answer.item());
+          OpenWindow(UISessionID::EventBattleEnd, paid);
+        },
+        [this](int code) {
+          OpenErrorDesPanel(code);
+          Return();
+        });
+  }
+
+  void Return() const {
+    TheUI().ReturnAfterBattle(MusicAtHome, {UISessionID::NLevel});
+    OpenDifficulties();
+  }
+
+  EventLevelInformationPanel m_View;
+};
+
+}  // namespace
+
+void RegisterMaterialInformation(UIManager& ui) {
+  ui.Register<EventLevelInformationCtrl>(UISessionID::EventLevelInformation);
+}

@@ -1,0 +1,73 @@
+#include <algorithm>
+
+#include "Common/LevelData.h"
+#include "Data/LDataManager.h"
+#include "Excels/LevelTables.h"
+#include "Manager/Widgets.h"
+#include "UIScripts/Screen.h"
+#include "View/Level/MaterialViews.h"
+
+namespace {
+
+constexpr int SoundPress = 5000;
+
+LDataManager& Player() { return LDataManager::Instance(); }
+
+// The difficulties of a material dungeon, over the map.
+class EventLvChooseCtrl : public Screen<EventLvChoosePanel> {
+ public:
+  using Screen::Screen;
+
+  void OnPostLoad() override {
+    m_View.btnExit.OnPress([this] {
+      PlaySound(SoundPress);
+      Close();
+    });
+    m_View.PlaneTitleText.SetText(Tid("TID_UI_Level_0017"));
+    const int id = Data<EventLvChooseData>().ChapterId;
+    const auto* progress = Player().GetHuoDongEliteInfoAll();
+    if (!progress) return;
+    const auto chapter = std::ranges::find(progress->chapterData, id, &MaterialChapter::chapterId);
+    if (chapter == progress->chapterData.end()) return;
+    m_View.CombatResidueNumber.SetText(std::to_string(chapter->count) + "/" + std::to_string(chapter->maxCount));
+    int number = 0;
+    for (const MaterialDungeon& dungeon : chapter->dungeonData) {
+      AddDifficulty(dungeon, ++number);
+      if (number == 1) ReportReady();
+    }
+  }
+
+ private:
+  void AddDifficulty(const MaterialDungeon& dungeon, int number) {
+    const LLevelConfig& level = Player().GetLevelConfigByID(dungeon.dungeonId);
+    if (number == 1) m_View.CombatConsumeNumber.SetText(level.EnterCost + level.WinCost);
+    Node row = m_View.LvItemPre.Clone();
+    row.SetParent(m_View.ScrollViewContent);
+    row.SetName("LvItemPre" + std::to_string(number));
+    row.SetActive(true);
+    SetSprite(row.Find("Window/Image"), level.LevelTitleBG);
+    row.Find("Title").SetText(Tid(level.Name));
+
+    const bool isTooHigh = Player().GetOwnLevel() < level.Lv, isLocked = dungeon.status == 0;
+    row.Find("Stars").SetActive(!isLocked && !isTooHigh);
+    for (int star = 1; star <= 3; ++star)
+      row.Find("Stars/Star" + std::to_string(star) + "/Lit").SetActive(dungeon.star >= star);
+    row.Find("Locked").SetActive(isLocked && !isTooHigh);
+    row.Find("Level").SetActive(isTooHigh);
+    row.Find("Level/Text").SetText(Tid("TID_UI_Common_0008", level.Lv));
+    if (isTooHigh) return;
+    // The one before it opens it.
+    const std::string locked =
+        isLocked ? Tid("TID_UI_LevelEvent_0005", Tid(Player().GetLevelConfigByID(level.Id - 1).Name)) : "";
+    row.Find("Locked/Text").SetText(locked);
+    row.OnPress([this, locked, id = level.Id] {
+      if (!locked.empty()) return Refuse(locked);
+      PlaySound(SoundPress);
+      GoTo(UISessionID::EventLevelInformation, EventLevelInformationData{Data<EventLvChooseData>().ChapterId, id});
+    });
+  }
+};
+
+}  // namespace
+
+void RegisterDifficulties(UIManager& ui) { ui.Register<EventLvChooseCtrl>(UISessionID::EventLvChoose); }

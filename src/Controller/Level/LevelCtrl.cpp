@@ -1,0 +1,128 @@
+#include "Controller/Level/LevelCtrl.h"
+
+#include <algorithm>
+#include <climits>
+
+#include "Battle/LBattlePVE.h"
+#include "CommonProto.pb.h"
+#include "Data/LDataManager.h"
+#include "Data/TeamStore.h"
+#include "Excels/DefaultTable.h"
+
+namespace {
+
+constexpr int EnergyItem = 201002;
+constexpr int VipForSweeps = 2;
+
+LDataManager& Player() { return LDataManager::Instance(); }
+
+}  // namespace
+
+SavedTeam ReadTeam(const LLevelTypeConfig& type) {
+  SavedTeam team;
+  if (type.IsSaveTeam != 1) return team;
+  for (const auto& [place, id] : GetCorpData(type)) {
+    const HeroDataPtr hero = id ? Player().GetSaveHeroData(id) : nullptr;
+    if (!hero) continue;
+    team.Heroes.at(place - 1) = id;
+    team.ServerIds.push_back(hero->id);
+    team.Power += hero->fc;
+  }
+  return team;
+}
+
+void LevelCtrl::ShowLevel(const LLevelConfig& level, int stars) {
+  LevelPanel& view = Panel();
+  m_Level = &level;
+  m_Stars = stars;
+  const std::string* conditions[] = {&level.Star01Des, &level.Star02Des, &level.Star03Des};
+  for (int i = 0; i < 3; ++i) {
+    view.StarTexts[i].SetText(Tid(*conditions[i]));
+    view.Stars[i].SetActive(stars > i);
+  }
+  for (const int item : level.DropItem) AddItemWithoutCount(view.Rewards, item, {.istop = true, .lenth = 75});
+  view.ConsumeTxt.SetText(Cost());
+  view.yuan.OnFrame([ring = view.yuan](double) mutable { ring.SetTurn(ring.Turn() + 0.3); });
+}
+
+void LevelCtrl::ShowTeam() {
+  LevelPanel& view = Panel();
+  const LLevelTypeConfig& type = Player().GetLevelTypeConfig(m_Level->Type);
+  m_Team = ReadTeam(type);
+  const bool keepsTeam = type.IsSaveTeam == 1, isEmpty = m_Team.ServerIds.empty();
+  for (int i = 0; i < 5; ++i) {
+    view.Heroes[i].SetActive(keepsTeam);
+    if (m_Team.Heroes[i]) AddOwnHero(view.Heroes[i], m_Team.Heroes[i]);
+  }
+  view.CorpBG.SetActive(!keepsTeam);
+  view.WuImg.SetActive(isEmpty);
+  view.YouImg.SetActive(!isEmpty);
+  view.FCText.SetText(isEmpty ? "" : Tid("TID_UI_Card_0007"));
+  view.FC.SetText(isEmpty ? "" : std::to_string(m_Team.Power));
+}
+
+// ---- Requirements ----
+
+bool LevelCtrl::HasTeam() {
+  if (!m_Team.ServerIds.empty()) return true;
+  Refuse(Tid("TID_Tips_Common_0001"));
+  return false;
+}
+
+bool LevelCtrl::HasEnergy() {
+  if (Player().GetVit() >= Cost()) return true;
+  Shortage(EnergyItem, Tid("TID_Des_Common_0300", Tid("TID_Data_ItemName_0201002")));
+  return false;
+}
+
+bool LevelCtrl::HasAttempts() {
+  if (AttemptsLeft() > 0) return true;
+  Refuse(Tid("TID_Des_Common_0202"));
+  return false;
+}
+
+bool LevelCtrl::HasThreeStars() {
+  if (m_Stars == 3) return true;
+  Refuse(Tid("TID_Tips_LevelInformation_0005"));
+  return false;
+}
+
+bool LevelCtrl::MaySweepRepeatedly(int feature) {
+  if (!Player().GetLUpgradeConfigUnlockBool(feature) || Player().GetVipLevel() >= VipForSweeps) return true;
+  Refuse(Tid("TID_Tips_LevelInformation_0004", Player().GetLUpgradeConfigUnlockLv(feature).value_or(0), VipForSweeps));
+  return false;
+}
+
+int LevelCtrl::ReturnFastNumber() {
+  int runs = std::min(AttemptsLeft(), Cost() > 0 ? Player().GetVit() / Cost() : INT_MAX);
+  int most = INT_MAX;
+  for (const auto& cap : Player().m_DefCfg.FastBattle)
+    if (cap.LevelType == m_Level->Type) most = cap.BattleTimes;
+  runs = std::max(std::min(runs, most), 0);
+  Panel().NFastBut.Find("Text").SetText(Tid("TID_Button_Level_0022", runs));
+  return runs;
+}
+
+// ---- Battles and sweeps ----
+
+void LevelCtrl::Fight(const google::protobuf::RepeatedPtrField<tutorial::ItemChild>& drops,
+                      BattleResultCallback onResult) {
+  MoveAway(UISessionID::MainPage);
+  Close();
+  std::map<int, int> places;
+  for (int i = 0; i < 5; ++i)
+    if (m_Team.Heroes[i]) places[i + 1] = m_Team.Heroes[i];
+  Player().SetDungeonDropItemList(drops);
+  Player().SetListenToTheGrand({m_Team.Heroes.begin(), m_Team.Heroes.end()});
+  Player().SetNewLevel(m_Level->Id);
+  LBattlePVE::Instance().InitData(*m_Level, places, std::move(onResult));
+}
+
+void LevelCtrl::ShowSweep(SweepAwardBoxData data) {
+  // A new level is told behind the results.
+  const auto levelUp = TheUI().Shown(UISessionID::TeamsUpgrade);
+  if (levelUp) levelUp->View().Root.SetActive(false);
+  OpenWindow(UISessionID::SweepAwardBox, data);
+  if (levelUp) levelUp->View().Root.SetActive(true);
+  ReturnFastNumber();
+}

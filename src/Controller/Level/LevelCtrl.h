@@ -1,0 +1,62 @@
+#pragma once
+#include <array>
+#include <map>
+#include <memory>
+
+#include "Battle/BattleRecords.h"
+#include "Excels/LevelTables.h"
+#include "UIScripts/SweepCounter.h"
+#include "View/Level/LevelPanel.h"
+
+namespace tutorial {
+class ItemChild;
+}
+
+// The last team of a level type, as far as the player still owns its heroes.
+struct SavedTeam {
+  std::array<int, 5> Heroes{};      // config ids by place, 0 = empty
+  std::vector<int64_t> ServerIds;   // without the empty places
+  int64_t Power = 0;
+};
+SavedTeam ReadTeam(const LLevelTypeConfig& type);
+
+// A level before the battle: what the campaign's and the material dungeons' screens have in common.
+class LevelCtrl : public ScreenBase, public SweepCounter {
+ public:
+  using ScreenBase::ScreenBase;
+
+  // As many runs as energy, attempts and the level type allow.
+  int ReturnFastNumber() override;
+
+ protected:
+  virtual LevelPanel& Panel() = 0;
+  virtual int AttemptsLeft() const = 0;  // today
+
+  void ShowLevel(const LLevelConfig& level, int stars);
+  void ShowTeam();
+
+  // Each says why not, and is false then.
+  bool HasTeam();
+  bool HasEnergy();
+  bool HasAttempts();
+  bool HasThreeStars();
+  bool MaySweepRepeatedly(int feature);
+
+  void Fight(const google::protobuf::RepeatedPtrField<tutorial::ItemChild>& drops, BattleResultCallback onResult);
+  void ShowSweep(SweepAwardBoxData data);
+  template <typename Message>
+  Message TeamRequest(int chapter) const {
+    Message request;
+    request.set_chapterid(chapter);
+    request.set_dungeonid(m_Level->Id);
+    for (const int64_t hero : m_Team.ServerIds) request.add_heroid(hero);
+    return request;
+  }
+
+  const LLevelConfig* m_Level = nullptr;
+  int m_Stars = 0;
+  SavedTeam m_Team;
+
+ private:
+  int Cost() const { return m_Level->EnterCost + m_Level->WinCost; }
+};

@@ -1,0 +1,366 @@
+#include "Controller/Level/NLevelCtrl.h"
+
+#include <algorithm>
+
+#include "Common/LevelData.h"
+#include "Data/LDataManager.h"
+#include "Data/OpenErrorDesPanel.h"
+#include "Data/ReadRecord.h"
+#include "DungeonSetStoryProto.pb.h"
+#include "Excels/DefaultTable.h"
+#include "Excels/Table.h"
+#include "Manager/Widgets.h"
+#include "RankLoadingProto.pb.h"
+#include "UIScripts/CurrencyBar.h"
+#include "UIScripts/Ranking.h"
+
+namespace {
+
+constexpr int SoundPress = 5000, SoundTab = 5001;
+constexpr int ShopFeature = 9, RankingFeature = 12, MaterialsFeature = 14;
+constexpr int ExchangeTab = 4;     // of the shop
+constexpr int CampaignStars = 1;   // a ranking
+constexpr int Halo = 70700000;     // resource
+constexpr int EnterStoryRead = 1;
+constexpr int BossLevel = 2;
+constexpr double ChapterWidth = 190, LevelHeight = 143;
+
+LDataManager& Player() { return LDataManager::Instance(); }
+
+// Gives the list so many rows, made of that template. They are reused, and none is taken away.
+std::vector<Node> Rows(Node list, std::string_view form, size_t count) {
+  for (Node row : list.Children()) row.SetActive(false);
+  while (list.Children().size() < count) TheUI().m_AssetDic.Form(form).Create(list);
+  auto rows = list.Children();
+  rows.resize(count);
+  for (Node row : rows) row.SetActive(true);
+  return rows;
+}
+
+const LLevelConfig& FirstLevel(const LChapterConfig& chapter) {
+  return Player().GetLevelConfigByID(chapter.LevelList.at(0).Param);
+}
+
+bool WaitsForFrontLevel(const LLevelConfig& level) {
+  return level.FrontLevel != 0 && Player().GetMaxStar(level.FrontLevel) == 0;
+}
+
+}  // namespace
+
+NLevelCtrl::NLevelCtrl(UISessionData data)
+    : Screen(std::move(data)),
+      m_Type(static_cast<Tab>(Data<NLevelData>().Type)),
+      m_Chapter(Data<NLevelData>().Chapter),
+      m_Level(Data<NLevelData>().Level) {}
+
+void NLevelCtrl::OnPostLoad() {
+  GateOpening();
+  ShowLocks();
+  BindButtons();
+  ShowTab();
+  if (m_Type == Materials)
+    SetEventViewInfo();
+  else
+    AddLevelChapter(true);
+  OfferLesson(9);
+  if (m_Type != Materials && m_Open && m_Chapter && m_Level && !TheGuide().iSReturnLockScrrrn())
+    ShowHalo(m_View.m_ScrollViewInfoContent.TryFind(std::to_string(m_Level)));
+}
+
+void NLevelCtrl::HideSession(const UICommonHandler* handler) {
+  m_HaloTimer.Cancel();
+  m_Halo.Destroy();
+  Screen::HideSession(handler);
+}
+
+void NLevelCtrl::NewStarData() {
+  m_View.Root.SetActive(true);
+  if (m_Type != Materials)
+    for (const LChapterConfig* chapter : Chapters())
+      m_View.m_ScrollViewContent.Find(std::to_string(chapter->Id) + "/Prompt")
+          .SetActive(Player().GetChapterStarBoxInfo(chapter->Id));
+  m_View.m_BtnXingJiJiangLi_Prompt.SetActive(Player().GetChapterStarBoxInfo(chapterTypeId));
+}
+
+// ---- Tabs and buttons ----
+
+void NLevelCtrl::ShowLocks() {
+  const auto& levels = Player().GetChapterTable();
+  const auto first = std::ranges::find_if(
+      levels, [](const LChapterConfig& chapter) { return chapter.Type == Elite && chapter.Sequence == 1; });
+  m_View.m_BtnWaiFan_UnLock.SetActive(Player().GetPVEProgress(Elite).chapterId == 0 &&
+                                      WaitsForFrontLevel(FirstLevel(*first)));
+  m_View.m_BtnHuoDong_UnLock.SetActive(Player().GetLUpgradeConfigUnlockBool(MaterialsFeature));
+  m_View.m_BtnShop_Prompt.SetActive(!Player().GetLUpgradeConfigUnlockBool(ShopFeature) &&
+                                    Player().ReturnShopRefreshTypeValue());
+}
+
+void NLevelCtrl::BindButtons() {
+  OnTap(m_View.m_BtnZhuXianJuQing, [this] {
+    if (m_Type != Main) OpenTab(Main);
+  });
+  OnTap(m_View.m_BtnWaiFan, [this] {
+    if (m_Type == Elite || !EnterElite()) return;
+    OpenTab(Elite);
+    host::After(0.2, [id = GetSessionId()] { TheGuide().CheckGuideForce(7, id); });
+  });
+  OnTap(m_View.m_BtnHuoDong, [this] {
+    Player().GetLUpgradeConfigUnlock(MaterialsFeature, [this] {
+      if (m_Type != Materials) OpenTab(Materials);
+    });
+  });
+  LeaveOn(m_View.m_BtnBack);
+  OnTap(m_View.m_BtnBianDui, [this] {
+    PlaySound(SoundPress);
+    GoTo(UISessionID::CorpsPreset);
+  });
+  OnTap(m_View.m_BtnXingJiPaiMing,
+        [this] { Player().GetLUpgradeConfigUnlock(RankingFeature, [this] { OpenStarRanking(); }); });
+  OnTap(m_View.m_BtnXingJiJiangLi, [this] {
+    if (!chapterTypeId) return;
+    PlaySound(SoundPress);
+    OpenWindow(UISessionID::NLevelJiangLi, NLevelJiangLiData{chapterTypeId});
+  });
+  OnTap(m_View.m_BtnShop, [this] {
+    PlaySound(SoundPress);
+    GoTo(UISessionID::Shop, ShopData{ExchangeTab});
+  });
+}
+
+void NLevelCtrl::OpenTab(Tab tab) {
+  PlaySound(SoundTab);
+  m_Type = tab;
+  ShowTab();
+  if (tab == Materials) return SetEventViewInfo();
+  m_Chapter = 0;
+  AddLevelChapter(false);
+}
+
+void NLevelCtrl::ShowTab() {
+  const bool isCampaign = m_Type != Materials;
+  for (Node node : {m_View.m_ScrollView, m_View.m_Frame, m_View.m_ScrollViewInfo, m_View.m_BtnBianDui,
+                    m_View.m_BtnXingJiPaiMing, m_View.m_BtnXingJiJiangLi, m_View.m_BtnShop})
+    node.SetActive(isCampaign);
+  m_View.m_ScrollEventViewInfo.SetActive(!isCampaign);
+  SetBut1(m_View.m_BtnZhuXianJuQing, m_Type == Main);
+  SetBut1(m_View.m_BtnWaiFan, m_Type == Elite);
+  SetBut1(m_View.m_BtnHuoDong, m_Type == Materials);
+  SetCurrency(Wealth::None, isCampaign ? Wealth::LevelStar : Wealth::None, Wealth::Vit);
+}
+
+// The elite levels open with the first of them; until then the player learns what it waits for.
+bool NLevelCtrl::EnterElite() {
+  if (Player().GetPVEProgress(Elite).chapterId != 0) return true;
+  for (const LChapterConfig& chapter : Player().GetChapterTable()) {
+    if (chapter.Type != Elite || chapter.Sequence != 1) continue;
+    const LLevelConfig& first = FirstLevel(chapter);
+    if (WaitsForFrontLevel(first)) {
+      ShowToast(Tid(first.OpenTips));
+      return false;
+    }
+    if (Player().GetOwnLevel() < chapter.UnLock) {
+      ShowToast(Tid("TID_Des_Level_0005", chapter.UnLock));
+      return false;
+    }
+  }
+  return true;
+}
+
+void NLevelCtrl::OpenStarRanking() {
+  PlaySound(SoundPress);
+  tutorial::RankLoadingRequest request;
+  request.set_ranktype(CampaignStars);
+  Request(1400, request, [](const tutorial::RankLoadingResponse& answer) {
+    RankingData ranking{ReadRecords<RankRecord>(answer.rankdata()), answer.myvalue(), {}};
+    Player().SetOwnRankInfo(ranking.data);
+    OpenWindow(UISessionID::LevelTop, ranking);
+  });
+}
+
+// ---- Chapters ----
+
+std::vector<const LChapterConfig*> NLevelCtrl::Chapters() const {
+  std::vector<const LChapterConfig*> chapters;
+  for (const LChapterConfig& chapter : Player().GetChapterTable())
+    if (chapter.Type == m_Type) chapters.push_back(&chapter);
+  std::ranges::sort(chapters, {}, &LChapterConfig::Sequence);
+  return chapters;
+}
+
+void NLevelCtrl::AddLevelChapter(bool isOpening) {
+  const auto chapters = Chapters();
+  const auto rows = Rows(m_View.m_ScrollViewContent, "nLevelChapter", chapters.size());
+  const LChapterConfig *furthest = nullptr, *remembered = nullptr;
+  for (size_t i = 0; i < chapters.size(); ++i) {
+    FillChapter(rows[i], *chapters[i]);
+    if (Player().IsChapterUnlockByChapterId(chapters[i]->Id)) furthest = chapters[i];
+    if (chapters[i]->Id == m_Chapter) remembered = chapters[i];
+  }
+  const LChapterConfig* chosen = m_Chapter ? remembered : furthest;
+  if (!chosen) {
+    chapterTypeId = 0;
+    Rows(m_View.m_ScrollViewInfoContent, "nLevelItemInfo", 0);
+    m_View.m_BtnXingJiJiangLi_Prompt.SetActive(false);
+    return;
+  }
+  Choose(*chosen);
+  const auto place = std::ranges::find(chapters, chosen) - chapters.begin() + 1;
+  host::After(isOpening ? 0.15 : 0.04, [scroll = m_View.m_ScrollView, place]() mutable {
+    scroll.SetScrollPos({place < 2 ? 0 : -(place - 2) * ChapterWidth, 0});
+  });
+}
+
+void NLevelCtrl::FillChapter(Node row, const LChapterConfig& chapter) {
+  row.SetName(std::to_string(chapter.Id));
+  row.Find("Select").SetActive(false);
+  row.Find("Card/Cover").SetActive(!Player().IsChapterUnlockByChapterId(chapter.Id));
+  row.Find("Card/Number").SetText(Tid(chapter.Name));
+  row.Find("Card/Title").SetText(Tid(chapter.ChapterName));
+  row.Find("Prompt").SetActive(Player().GetChapterStarBoxInfo(chapter.Id));
+  SetSprite(row.Find("Card/Window/Image"), chapter.TitleBG);
+  OnTap(row, [this, &chapter] { PressChapter(chapter); });
+}
+
+void NLevelCtrl::PressChapter(const LChapterConfig& chapter) {
+  if (!Player().IsChapterUnlockByChapterId(chapter.Id)) return RefuseChapter(chapter);
+  TheGuide().CompleteStep(1);
+  host::After(0.2, [id = GetSessionId()] { TheGuide().CheckGuideForce(7, id); });
+  if (chapter.Id == chapterTypeId) return;
+  PlaySound(SoundPress);
+  m_Level = 0;
+  Choose(chapter);
+}
+
+void NLevelCtrl::RefuseChapter(const LChapterConfig& chapter) {
+  const LLevelConfig& first = FirstLevel(chapter);
+  if (WaitsForFrontLevel(first))
+    ShowToast(Tid(first.OpenTips));
+  else if (Player().GetOwnLevel() < chapter.UnLock)
+    ShowToast(Tid("TID_Des_Level_0005", chapter.UnLock));
+  else if (!Player().GetLevelUnlock(first.Id))
+    ShowToast(Tid(first.OpenTips_LevelUnLock));
+}
+
+void NLevelCtrl::Choose(const LChapterConfig& chapter) {
+  for (Node row : m_View.m_ScrollViewContent.Children())
+    row.Find("Select").SetActive(row.Name() == std::to_string(chapter.Id));
+  AddLevelInfo(chapter);
+}
+
+// ---- Levels ----
+
+void NLevelCtrl::AddLevelInfo(const LChapterConfig& chapter) {
+  m_Halo.Destroy();
+  m_HaloTimer.Cancel();
+  chapterTypeId = chapter.Id;
+  m_View.m_BtnXingJiJiangLi_Prompt.SetActive(Player().GetChapterStarBoxInfo(chapter.Id));
+  const auto rows = Rows(m_View.m_ScrollViewInfoContent, "nLevelItemInfo", chapter.LevelList.size());
+  int stars = 0;
+  for (size_t i = 0; i < rows.size(); ++i) {
+    FillLevel(rows[i], chapter, static_cast<int>(i));
+    stars += Player().GetMaxStar(chapter.LevelList[i].Param);
+  }
+  EVENT_WEALTH_CHANGES(Wealth::LevelStar, std::to_string(stars) + "/" + std::to_string(rows.size() * 3));
+
+  const auto self = std::static_pointer_cast<NLevelCtrl>(shared_from_this());
+  host::After(0.04, [self, &chapter] { self->ScrollLevels(chapter); });
+  host::After(1.04, [self] {
+    self->ReportReady();
+    self->OfferLesson(6);
+  });
+}
+
+void NLevelCtrl::FillLevel(Node row, const LChapterConfig& chapter, int place) {
+  const ChapterLevel& entry = chapter.LevelList[place];
+  const LLevelConfig& level = Player().GetLevelConfigByID(entry.Param);
+  const bool isOpen = Player().GetLevelUnlock(level.Id);
+  const int stars = Player().GetMaxStar(level.Id);
+  const bool isCurrent = isOpen && stars == 0 && Player().GetMaxCheckpoint(m_Type).chapterId == chapter.Id;
+
+  row.SetName(std::to_string(level.Id));
+  row.Find("Current").SetActive(isCurrent);
+  row.Find("Plain").SetActive(!isCurrent && stars == 0);
+  row.Find("Won").SetActive(stars > 0);
+  row.Find("TrailWon").SetActive(stars > 0);
+  row.Find("Number").SetText(std::to_string(chapter.Sequence) + "-" + std::to_string(place + 1));
+  Node card = row.Find("Card");
+  card.Find("Cover").SetActive(!isOpen);
+  card.Find("Boss").SetActive(entry.Type == BossLevel);
+  card.Find("Story").SetActive(!level.Story_Enter.empty() || !level.Story_Leave.empty());
+  card.Find("Title").SetText(Tid(level.Name));
+  for (int star = 1; star <= 3; ++star)
+    card.Find("Stars/Star" + std::to_string(star) + "/Lit").SetActive(stars >= star);
+  SetSprite(card.Find("Window/Image"), level.LevelTitleBG);
+  OnTap(row, [this, &level] { PressLevel(level); });
+
+  if (!isCurrent) return;
+  m_HaloTimer.Once(host::Clock::Game, 1, [this, row] {
+    if (Player().GetOwnLevel() < Player().m_DefCfg.GuideLvNewLevelTips && !TheGuide().iSReturnLockScrrrn())
+      ShowHalo(row);
+  });
+}
+
+void NLevelCtrl::ShowHalo(Node row) {
+  m_Halo.Destroy();
+  if (!row) return;
+  m_Halo = newObjectSetParent(Halo, row);
+  m_Halo.SetLocalPos({0, -62});
+}
+
+// Five levels are in sight. The newest one, or the one that the player left, stands among them.
+void NLevelCtrl::ScrollLevels(const LChapterConfig& chapter) {
+  const int count = static_cast<int>(chapter.LevelList.size());
+  const auto behind = [](int levels) { return levels * LevelHeight + 128; };
+  double offset = count <= 5 ? 0 : behind(count - 6);
+  const auto furthest = Player().GetMaxCheckpoint(m_Type);
+  if (count > 5 && chapter.Id == furthest.chapterId) {
+    const int position = Player().GetDungeonOrderID(furthest.dungeonId);
+    if (position <= 5)
+      offset = 0;
+    else if (count - position > 2)
+      offset = behind(position - 5);
+  }
+  if (m_Level) {
+    offset = 0;
+    const LChapterConfig* remembered = m_Chapter ? Player().GetChapterConfig(m_Chapter) : nullptr;
+    if (remembered && remembered->LevelList.size() > 5)
+      for (const ChapterLevel& entry : remembered->LevelList)
+        if (entry.Param == m_Level && entry.ID > 5) offset = behind(entry.ID - 5);
+  }
+  m_View.m_ScrollViewInfo.SetScrollOn(false, count > 5);
+  m_View.m_ScrollViewInfo.SetScrollPos({0, offset});
+}
+
+void NLevelCtrl::PressLevel(const LLevelConfig& level) {
+  if (!Player().GetLevelUnlock(level.Id)) return;
+  PlaySound(SoundPress);
+  Close();
+  Player().SetNewLevel(level.Id);
+  if (level.Story_Enter.empty() || Player().GetDungeonStoryType(level.Id) != 0 ||
+      !TheUI().CanOpen(UISessionID::Story))
+    return EnterLevel(level.Id);
+  const auto self = std::static_pointer_cast<NLevelCtrl>(shared_from_this());
+  OpenWindow(UISessionID::Story, StoryData{{level.Story_Enter}, {}, [self, id = level.Id] {
+    tutorial::DungeonSetStoryRequest request;
+    request.set_chapterid(Player().GetChapterByLevelID(id)->Id);
+    request.set_dungeonid(id);
+    request.set_story(EnterStoryRead);
+    self->Request(
+        554, request,
+        [self, id] {
+          Player().SetDungeonStoryType(id, EnterStoryRead);
+          self->EnterLevel(id);
+        },
+        [](int code) {
+          OpenErrorDesPanel(code);
+          TheUI().ShowTop();
+        });
+  }});
+}
+
+void NLevelCtrl::EnterLevel(int level) {
+  m_Open = false;
+  m_Chapter = chapterTypeId;
+  m_Level = level;
+  OpenWindow(UISessionID::PvELevelInformation, PvELevelInformationData{level});
+}

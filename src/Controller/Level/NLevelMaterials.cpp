@@ -1,0 +1,88 @@
+#include <algorithm>
+
+#include "Common/LevelData.h"
+#include "Common/TextTools.h"
+#include "Common/TimeText.h"
+#include "Controller/Level/NLevelCtrl.h"
+#include "Data/LDataManager.h"
+#include "Data/OpenErrorDesPanel.h"
+#include "LoadMaterialDungeonProto.pb.h"
+#include "Manager/Widgets.h"
+
+// The map's third tab: the material dungeons and when they are open.
+
+namespace {
+
+constexpr int SoundPress = 5000;
+constexpr int LevelTooLow = 106;
+constexpr int EventDungeon = 403;  // has a screen of its own
+constexpr int OpensAt = 5;         // hour
+constexpr int Open = 1, OpenOnWeekdays = 2;
+
+LDataManager& Player() { return LDataManager::Instance(); }
+
+}  // namespace
+
+void NLevelCtrl::SetEventViewInfo() {
+  m_View.m_ScrollEventViewInfoContent.DestroyChildren();
+  Request(
+      570, tutorial::LoadMaterialDungeonRequest(),
+      [this](const tutorial::LoadMaterialDungeonResponse& answer) {
+        Player().SetHuoDongEliteInfoAll(answer);
+        CreatResourceReplicaItem();
+      },
+      [](int code) {
+        if (code != LevelTooLow) OpenErrorDesPanel(code);
+      });
+}
+
+void NLevelCtrl::CreatResourceReplicaItem() {
+  auto& dungeons = Player().GetHuoDongEliteInfoAll()->chapterData;
+  std::ranges::sort(dungeons, {}, &MaterialChapter::chapterId);
+  Player().SaveResourceData(dungeons);
+  const int hour = static_cast<int>(ToNumber(YearToClock(Player().GetActivityServerCurTime()).hours).value_or(0));
+  for (const MaterialChapter& dungeon : dungeons) {
+    if (dungeon.chapterId == EventDungeon) continue;
+    Node row = m_View.m_nLevelEventItemInfo.Clone();
+    row.SetParent(m_View.m_ScrollEventViewInfoContent);
+    row.SetActive(true);
+    FillDungeon(row, dungeon, hour);
+  }
+  TheGuide().CheckGuideForce(7, GetSessionId());
+}
+
+void NLevelCtrl::FillDungeon(Node row, const MaterialChapter& dungeon, int hour) {
+  const LChapterConfig& chapter = *Player().GetChapterConfig(dungeon.chapterId);
+  row.SetName(std::to_string(chapter.ChapterId));
+  SetSprite(row.Find("Window/Image"), chapter.TitleBG);
+  row.Find("Title").SetText(Tid(chapter.ChapterName));
+
+  const auto& days = chapter.OpeningHours;
+  const int today = Player().GetHuoDongEliteInfoAll()->weekday;
+  const bool isClosed = dungeon.status == OpenOnWeekdays && std::ranges::find(days, today) == days.end();
+  const bool isOpenToday = dungeon.status == Open || (dungeon.status == OpenOnWeekdays && !isClosed);
+  row.Find("State").SetText(isClosed       ? ""
+                            : !isOpenToday ? Tid("TID_UI_LevelEvent_0002")
+                            : hour < OpensAt ? Tid("TID_UI_LevelEvent_0003")
+                                             : Tid("TID_UI_LevelEvent_0004"));
+  row.Find("WeekLock").SetActive(isClosed);
+  if (isClosed && !days.empty()) {
+    int next = *std::ranges::min_element(days);  // of the coming week, unless one is left in this
+    for (const int day : days)
+      if (day > today && (next <= today || day < next)) next = day;
+    row.Find("WeekLock").SetText(Tid("TID_UI_LevelEvent_0001", next));
+  }
+
+  const bool isTooHigh = Player().GetOwnLevel() < chapter.UnLock;
+  row.Find("LevelLock").SetActive(isTooHigh);
+  row.Find("LevelLock/Text").SetText(Tid("TID_UI_Common_0008", chapter.UnLock));
+  row.Find("Normal").SetActive(!isTooHigh && !isClosed);
+  row.Find("Closed").SetActive(!isTooHigh && isClosed);
+  row.Find("Locked").SetActive(isTooHigh);
+  if (isTooHigh) return;
+  OnTap(row, [this, hour, id = dungeon.chapterId] {
+    if (hour < OpensAt) return Refuse(Tid("TID_Tips_LevelEvent_0001"));
+    PlaySound(SoundPress);
+    OpenWindow(UISessionID::EventLvChoose, EventLvChooseData{id});
+  });
+}

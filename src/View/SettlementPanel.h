@@ -1,0 +1,56 @@
+#pragma once
+#include <array>
+
+#include "Manager/UISession.h"
+
+// The end of a campaign battle: what was won, or how to do better.
+class SettlementPanel : public UIView {
+ public:
+  void Start() override {
+    Win = Label("Banner/Win", "TID_UI_Battle_0001");
+    Lose = Label("Banner/Lose", "TID_UI_Battle_0002");
+
+    Victory = Find("Victory");
+    Star = Find("Victory/Star");
+    for (int i = 0; i < 3; ++i) Stars[i] = Star.Find("Star" + std::to_string(i + 1) + "/star");
+    StarTips = Find("Victory/StarTips");
+    GradeEx = Find("Victory/GradeEx");
+    Lv = GradeEx.Find("LV");
+    AddEX = GradeEx.Find("AddEX");
+    Ex = GradeEx.Find("ExBg/Ex");
+    LevelUP = GradeEx.Find("ExBg/LevelUP");
+    Label("Victory/GradeEx/ExBg/LevelUP/Text", "TID_UI_TeamsUpgrade_0001");
+    Gold = GradeEx.Find("Gold");
+    Label("Victory/Corp/Title", "TID_UI_Battle_0021");
+    Heroes = Find("Victory/Corp/Heroes");
+    Label("Victory/Goods/Title", "TID_UI_Battle_0024");
+    Items = Find("Victory/Goods/Scroll/Items");
+
+    Failure = Find("Failure");
+    Label("Failure/Text", "TID_Des_Battle_0005");
+    OperationGuideBut = Tip("OperationGuideBut", "0021");
+    EqGuideBut = Tip("EqGuideBut", "0022");
+    StarGuideBut = Tip("StarGuideBut", "0023");
+
+    StatisticsBut = Find("StatisticsBut");
+    AgainBut = Find("AgainBut");
+    LeaveBut = Find("LeaveBut");
+    Label("StatisticsBut/Text", "TID_Button_Battle_0007");
+    Label("AgainBut/Text", "TID_Button_Battle_0008");
+    Label("LeaveBut/Text", "TID_Button_Battle_0009");
+  }
+
+  Node Win, Lose;
+  Node Victory, Star, StarTips, GradeEx, Lv, AddEX, Ex, LevelUP, Gold, Heroes, Items;
+  std::array<Node, 3> Stars;
+  Node Failure, OperationGuideBut, EqGuideBut, StarGuideBut;
+  Node StatisticsBut, AgainBut, LeaveBut;
+
+ private:
+  Node Tip(const std::string& name, const std::string& text) const {
+    const std::string path = "Failure/" + name;
+    Label(path + "/Title", "TID_Button_Battle_" + text);
+    Label(path + "/Text", "TID_Des_Battle_" + text);
+    return Find(path);
+  }
+};
