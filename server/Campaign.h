@@ -35,6 +35,6 @@ void SweepRuns(Call& call, const LLevelConfig& level, int runs,
 void BeginFight(Call& call, const LLevelConfig& level, const google::protobuf::RepeatedField<int64_t>& heroes);
 std::vector<int64_t> EndFight(Call& call, const LLevelConfig& level);  // its heroes; refuses when there is none
 
-void PayEnergyOfWin(Call& call, const LLevelConfig& level);              // what is left of it
+void PayEnergyOfWin(Call& call, const LLevelConfig& level);  // what is left of it
 
 }  // namespace practice

@@ -67,7 +67,9 @@ class PvELevelInformationCtrl : public LevelCtrl {
     const DungeonInfo* progress = Player().GetCheckpointData(m_Level->Id);
     return progress ? progress->times : 0;
   }
-  int AttemptsLeft() const override { return IsLimited() ? std::max(m_Level->BattleTimes - AttemptsUsed(), 0) : INT_MAX; }
+  int AttemptsLeft() const override {
+    return IsLimited() ? std::max(m_Level->BattleTimes - AttemptsUsed(), 0) : INT_MAX;
+  }
 
   void ShowAttempts() {
     const bool isUsedUp = AttemptsLeft() == 0;

@@ -42,7 +42,8 @@ class SettlementCtrl : public Screen<SettlementPanel> {
     PlayTemporarySound(isWon ? SoundWin : SoundLoss);
     m_View.Root.Trigger(isWon ? "Victory" : "Fail");
     if (isWon) ShowStars();
-    if (end.WinOrLose == Enum_Result_Type::Failure) host::After(1.6, [self = shared_from_this(), this] { OfferLesson(9); });
+    if (end.WinOrLose == Enum_Result_Type::Failure)
+      host::After(1.6, [self = shared_from_this(), this] { OfferLesson(9); });
     Player().AfterLevelUpEffect = [this](std::function<void()> open) {
       m_LevelUpPopup = std::move(open);
       if (m_IsFlashOver) std::exchange(m_LevelUpPopup, {})();
@@ -56,7 +57,6 @@ class SettlementCtrl : public Screen<SettlementPanel> {
     Player().AfterLevelUpEffect = {};
     m_Bars.Cancel();
     m_IsHidden = true;
-    for (const auto& [hero, card] : m_Cards) Node(card.Find("Exp")).SetOpacity(0);
     PlayMusic(MusicAtHome);
     Screen::HideSession(handler);
   }

@@ -20,7 +20,7 @@ struct RobotDataRow {
   std::optional<int64_t> fc;
   std::optional<int> UIHead;  // portrait; that of the hero's row when there is none
 };
-std::vector<RobotDataRow> MonsterCards(const DamageReport& report);  // for enemies from the design tables
+std::vector<RobotDataRow> MonsterCards(const DamageReport& report);              // for enemies from the design tables
 std::vector<RobotDataRow> HeroCards(const std::vector<HeroRecordPtr>& enemies);  // for teams from the server
 
 // BattleStatisticsHurt: who did how much.
@@ -43,7 +43,7 @@ struct SettlementData {
 struct BattleRewards {
   std::string Gold, Experience;  // shown, empty when there is none; a player at the top level gains no experience
   int64_t PlayerExperience = 0, HeroExperience = 0;
-  std::vector<ItemInfo> Items;   // all else
+  std::vector<ItemInfo> Items;  // all else
 };
 BattleRewards SortRewards(const std::vector<ItemInfo>& items);
 

@@ -10,10 +10,11 @@
 #include "Excels/Table.h"
 #include "Kit/Online.h"
 #include "Kit/ScreenTest.h"
+#include "Screens/GalleryBattles.h"
 #include "UIScripts/CurrencyBar.h"
 #include "UIScripts/HeroDebut.h"
 #include "UIScripts/Ranking.h"
-#include "server/Call.h"
+#include "server/Campaign.h"
 
 // Opens every screen that exists, as a player of some weeks meets it, with the practice server behind it. SHOTS=folder
 // saves a picture of each, SCREENS=Mail,Shop opens only those, ENGLISH=1 shows them in English.
@@ -144,6 +145,29 @@ const std::vector<Exhibit> Exhibits = {
     {UISessionID::Home, [] { return MoveToHour(12); }},
     {UISessionID::Home, {}, Tap("NormalRoot/Home/MoreBut"), "Home-more"},
     {UISessionID::Home, [] { return MoveToHour(22); }, {}, "Home-night"},
+    {UISessionID::BattleStatisticsHurt,
+     [] {
+       return std::any(BattleStatisticsHurtData{Report(), MonsterCards(Report()), true});
+     }},
+    {UISessionID::BattleStatisticsHurt,
+     [] {
+       return std::any(BattleStatisticsHurtData{Report(1), MonsterCards(Report(1))});
+     },
+     {},
+     "BattleStatisticsHurt-few"},
+    {UISessionID::NLevel, With(NLevelData{})},
+    {UISessionID::NLevel, With(NLevelData{2}), {}, "nLevel-elite"},
+    {UISessionID::NLevel, With(NLevelData{3}), {}, "nLevel-materials"},  // loads them for the next ones
+    {UISessionID::EventLvChoose, With(EventLvChooseData{401})},
+    {UISessionID::EventLevelInformation, With(EventLevelInformationData{401, 40101})},
+    {UISessionID::EventBattleEnd, WonMaterials},
+    {UISessionID::PvELevelInformation, With(PvELevelInformationData{10301})},
+    {UISessionID::PvELevelInformation, With(PvELevelInformationData{20101}), {}, "LevelInformation-elite"},
+    {UISessionID::NLevelJiangLi, With(NLevelJiangLiData{101})},
+    {UISessionID::LevelTop, Ranking(30)},
+    {UISessionID::LevelTop, Ranking(0), {}, "LevelTop-empty"},
+    {UISessionID::Settlement, Won},
+    {UISessionID::Settlement, Lost, {}, "SettlementPanel-lost"},
     {UISessionID::Load, With(LoadOpenData{true, {}})},
     {UISessionID::Loading, {}, [] { TheUI().Return<LoadingCtrl>(UISessionID::Loading)->Load(45, 100); }},
     {UISessionID::LocalLoad},
@@ -215,6 +239,12 @@ class Gallery : public kit::OnlineTest {
         if (item.IsGet == 1 && item.Class == 0) call.Give(item.Id, 1 + item.Id % 150);
       call.Give(200000, 8888);
       call.Give(200001, 1234567);
+      for (int levels = 0; levels < 30; ++levels) {
+        for (auto* track : {call.Game().mutable_pvenormalinfo(), call.Game().mutable_pveeliteinfo()})
+          if (track->dungeons_size() > 0 && track->dungeons().rbegin()->flag() == 0)
+            track->mutable_dungeons(track->dungeons_size() - 1)->set_flag(levels % 4 ? 3 : 1 + levels % 3);
+        practice::OpenReachedLevels(call);
+      }
       call.Me.Save();
     }
     ASSERT_NO_FATAL_FAILURE(EnterAgain());

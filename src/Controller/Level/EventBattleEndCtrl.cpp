@@ -31,8 +31,9 @@ class EventBattleEndCtrl : public Screen<EventBattleEndPanel> {
     m_View.BattleStatisticsBut.OnPress([this] {
       PlaySound(SoundPress);
       const auto& end = Data<EventBattleEndData>();
-      OpenWindow(UISessionID::BattleStatisticsHurt,
-                 BattleStatisticsHurtData{end.data, MonsterCards(end.data), end.WinOrLose == Enum_Result_Type::Victory});
+      OpenWindow(
+          UISessionID::BattleStatisticsHurt,
+          BattleStatisticsHurtData{end.data, MonsterCards(end.data), end.WinOrLose == Enum_Result_Type::Victory});
     });
     m_View.LeaveBut.OnPress([this] { Leave(); });
   }

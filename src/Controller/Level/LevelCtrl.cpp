@@ -4,7 +4,6 @@
 #include <climits>
 
 #include "Battle/LBattlePVE.h"
-#include "CommonProto.pb.h"
 #include "Data/LDataManager.h"
 #include "Data/TeamStore.h"
 #include "Excels/DefaultTable.h"

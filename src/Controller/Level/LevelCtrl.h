@@ -4,18 +4,16 @@
 #include <memory>
 
 #include "Battle/BattleRecords.h"
+#include "Common/LevelData.h"
+#include "CommonProto.pb.h"
 #include "Excels/LevelTables.h"
 #include "UIScripts/SweepCounter.h"
 #include "View/Level/LevelPanel.h"
 
-namespace tutorial {
-class ItemChild;
-}
-
 // The last team of a level type, as far as the player still owns its heroes.
 struct SavedTeam {
-  std::array<int, 5> Heroes{};      // config ids by place, 0 = empty
-  std::vector<int64_t> ServerIds;   // without the empty places
+  std::array<int, 5> Heroes{};     // config ids by place, 0 = empty
+  std::vector<int64_t> ServerIds;  // without the empty places
   int64_t Power = 0;
 };
 SavedTeam ReadTeam(const LLevelTypeConfig& type);

@@ -18,9 +18,9 @@ namespace {
 
 constexpr int SoundPress = 5000, SoundTab = 5001;
 constexpr int ShopFeature = 9, RankingFeature = 12, MaterialsFeature = 14;
-constexpr int ExchangeTab = 4;     // of the shop
-constexpr int CampaignStars = 1;   // a ranking
-constexpr int Halo = 70700000;     // resource
+constexpr int ExchangeTab = 4;    // of the shop
+constexpr int CampaignStars = 1;  // a ranking
+constexpr int Halo = 70700000;    // resource
 constexpr int EnterStoryRead = 1;
 constexpr int BossLevel = 2;
 constexpr double ChapterWidth = 190, LevelHeight = 143;
@@ -172,7 +172,7 @@ void NLevelCtrl::OpenStarRanking() {
   request.set_ranktype(CampaignStars);
   Request(1400, request, [](const tutorial::RankLoadingResponse& answer) {
     RankingData ranking{ReadRecords<RankRecord>(answer.rankdata()), answer.myvalue(), {}};
-    Player().SetOwnRankInfo(ranking.data);
+    Player().SetOwnRankInfo(ranking.rankData);
     OpenWindow(UISessionID::LevelTop, ranking);
   });
 }
@@ -336,26 +336,25 @@ void NLevelCtrl::PressLevel(const LLevelConfig& level) {
   PlaySound(SoundPress);
   Close();
   Player().SetNewLevel(level.Id);
-  if (level.Story_Enter.empty() || Player().GetDungeonStoryType(level.Id) != 0 ||
-      !TheUI().CanOpen(UISessionID::Story))
+  if (level.Story_Enter.empty() || Player().GetDungeonStoryType(level.Id) != 0 || !TheUI().CanOpen(UISessionID::Story))
     return EnterLevel(level.Id);
   const auto self = std::static_pointer_cast<NLevelCtrl>(shared_from_this());
   OpenWindow(UISessionID::Story, StoryData{{level.Story_Enter}, {}, [self, id = level.Id] {
-    tutorial::DungeonSetStoryRequest request;
-    request.set_chapterid(Player().GetChapterByLevelID(id)->Id);
-    request.set_dungeonid(id);
-    request.set_story(EnterStoryRead);
-    self->Request(
-        554, request,
-        [self, id] {
-          Player().SetDungeonStoryType(id, EnterStoryRead);
-          self->EnterLevel(id);
-        },
-        [](int code) {
-          OpenErrorDesPanel(code);
-          TheUI().ShowTop();
-        });
-  }});
+                                             tutorial::DungeonSetStoryRequest request;
+                                             request.set_chapterid(Player().GetChapterByLevelID(id)->Id);
+                                             request.set_dungeonid(id);
+                                             request.set_story(EnterStoryRead);
+                                             self->Request(
+                                                 554, request,
+                                                 [self, id] {
+                                                   Player().SetDungeonStoryType(id, EnterStoryRead);
+                                                   self->EnterLevel(id);
+                                                 },
+                                                 [](int code) {
+                                                   OpenErrorDesPanel(code);
+                                                   TheUI().ShowTop();
+                                                 });
+                                           }});
 }
 
 void NLevelCtrl::EnterLevel(int level) {

@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "Data/CampaignRecords.h"
 #include "Excels/LevelTables.h"
 #include "UIScripts/Screen.h"
 #include "View/Level/NLevelPanel.h"

@@ -61,8 +61,8 @@ void NLevelCtrl::FillDungeon(Node row, const MaterialChapter& dungeon, int hour)
   const int today = Player().GetHuoDongEliteInfoAll()->weekday;
   const bool isClosed = dungeon.status == OpenOnWeekdays && std::ranges::find(days, today) == days.end();
   const bool isOpenToday = dungeon.status == Open || (dungeon.status == OpenOnWeekdays && !isClosed);
-  row.Find("State").SetText(isClosed       ? ""
-                            : !isOpenToday ? Tid("TID_UI_LevelEvent_0002")
+  row.Find("State").SetText(isClosed         ? ""
+                            : !isOpenToday   ? Tid("TID_UI_LevelEvent_0002")
                             : hour < OpensAt ? Tid("TID_UI_LevelEvent_0003")
                                              : Tid("TID_UI_LevelEvent_0004"));
   row.Find("WeekLock").SetActive(isClosed);

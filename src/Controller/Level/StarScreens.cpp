@@ -51,10 +51,9 @@ class NLevelJiangLiCtrl : public Screen<NLevelJiangLiPanel> {
       host::Color Colour;
     };
     constexpr host::Color Dark{0.2, 0.2, 0.2, 1};
-    const Look look = Player().IsStarBoxTaken(chapter, box.ID)
-                          ? Look{"Button_xuanze03", "TID_Button_Common_0016", Dark}
-                      : m_Stars >= box.Star ? Look{"Button_xuanze02", "TID_Button_Common_0017", Dark}
-                                            : Look{"Button_xuanze01", "TID_Button_Common_0018", {}};
+    const Look look = Player().IsStarBoxTaken(chapter, box.ID) ? Look{"Button_xuanze03", "TID_Button_Common_0016", Dark}
+                      : m_Stars >= box.Star                    ? Look{"Button_xuanze02", "TID_Button_Common_0017", Dark}
+                                                               : Look{"Button_xuanze01", "TID_Button_Common_0018", {}};
     row.Find("Button").SetPicture(TheUI().m_AssetDic.Picture(look.Picture));
     row.Find("Button/Text").SetText(Tid(look.Text));
     row.Find("Button/Text").SetTint(look.Colour);
@@ -83,10 +82,10 @@ class LevelTopCtrl : public RankingCtrl {
 
   void OnPostLoad() override {
     const auto& ranking = Data<RankingData>();
-    RankingList list{ranking.data, Tid("TID_UI_LevelTop_0002"), Tid("TID_UI_LevelTop_0003"),
+    RankingList list{ranking.rankData, Tid("TID_UI_LevelTop_0002"), Tid("TID_UI_LevelTop_0003"),
                      [](const RankRecord& row) { return IntToText(row.rankValue); }, Places};
     Show(Tid("TID_UI_LevelTop_0001"), Tid("TID_UI_LevelTop_0002"),
-         FindOwnRank(ranking.data, IntToText(ranking.myValue)), std::move(list), {});
+         FindOwnRank(ranking.rankData, IntToText(ranking.myValue)), std::move(list), {});
     m_Young.Once(host::Clock::Game, 2);
     OnTap(m_View.BGBut, [this] {
       if (!m_Young.Active()) return Leave();
