@@ -98,7 +98,7 @@ class PvELevelInformationCtrl : public LevelCtrl {
     question.val = std::to_string(cost.Cost);
     question.titNothing = Tid("TID_Button_Common_0002");
     question.titDothing = Tid("TID_Button_Common_0001");
-    question.callbackDothing = [this, cost] { Reset(cost); };
+    question.callbackDothing = Kept([this, cost] { Reset(cost); });
     OpenWindow(UISessionID::Dialog, question);
   }
 
@@ -144,7 +144,7 @@ class PvELevelInformationCtrl : public LevelCtrl {
       if (IsLimited())
         Player().SetEliteCombatCount(m_Chapter, m_Level->Id, std::min(AttemptsUsed() + runs, m_Level->BattleTimes));
       ShowAttempts();
-      ShowSweep(SweepResult(answer, [this] { TellNewGoods(); }));
+      ShowSweep(SweepResult(answer, Kept([this] { TellNewGoods(); })));
     });
   }
 
@@ -176,8 +176,7 @@ class PvELevelInformationCtrl : public LevelCtrl {
     PlaySound(SoundPress);
     Request(550, TeamRequest<tutorial::EnterDungeonRequest>(m_Chapter),
             [this](const tutorial::EnterDungeonResponse& answer) {
-              const auto self = shared_from_this();
-              Fight(answer.item(), [this, self](const BattleResultData& result) { Settle(result); });
+              Fight(answer.item(), Kept([this](const BattleResultData& result) { Settle(result); }));
             });
   }
 

@@ -105,13 +105,13 @@ class EventLevelInformationCtrl : public LevelCtrl {
     PvEOptionsData options;
     options.LevelType = m_Level->Type;
     options.theCallBackCancel = [] { MoveBack(UISessionID::EventLevelInformation); };
-    options.theCallBackDetermine = [this](const std::array<int, 5>& heroes) {
+    options.theCallBackDetermine = Kept([this](const std::array<int, 5>& heroes) {
       SetCorpData(Player().GetLevelTypeConfig(m_Level->Type), heroes);
       ReturnWidgets();
       ShowLevel(*m_Level, m_Stars);
       ShowTeam();
       MoveBack(UISessionID::EventLevelInformation);
-    };
+    });
     OpenWindow(UISessionID::PvEOptions, options);
   }
 
@@ -133,10 +133,9 @@ class EventLevelInformationCtrl : public LevelCtrl {
     PlaySound(SoundFight);
     Request(571, TeamRequest<tutorial::EnterMaterialDungeonRequest>(Data<EventLevelInformationData>().ChapterId),
             [this](const tutorial::EnterMaterialDungeonResponse& answer) {
-              const auto self = shared_from_this();
               MoveAway(UISessionID::NLevel);
               CloseWindow(UISessionID::EventLvChoose);
-              Fight(answer.item(), [this, self](const BattleResultData& result) { Settle(result); });
+              Fight(answer.item(), Kept([this](const BattleResultData& result) { Settle(result); }));
             });
   }
 
