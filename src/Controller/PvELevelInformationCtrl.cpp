@@ -168,8 +168,7 @@ class PvELevelInformationCtrl : public LevelCtrl {
       SetCorpData(Player().GetLevelTypeConfig(type), heroes);
       comeBack();
     };
-    PlaySound(SoundPress);
-    GoTo(UISessionID::PvEOptions, options);
+    LeaveFor(UISessionID::PvEOptions, options);
   }
 
   void Enter() {

@@ -170,11 +170,10 @@ class SettlementCtrl : public Screen<SettlementPanel> {
   }
 
   void GrowHero(int tab) {
-    PlaySound(SoundPress);
-    if (!TheUI().CanOpen(UISessionID::CardUpgrade)) return;
+    if (!Offers(UISessionID::CardUpgrade)) return;
     MoveBack(UISessionID::MainPage);
     Player().SetCardUpgradeType(tab);
-    GoTo(UISessionID::CardUpgrade, FirstHero);
+    LeaveFor(UISessionID::CardUpgrade, FirstHero);
   }
 
   // The first victory tells how the story goes on.

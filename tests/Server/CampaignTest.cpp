@@ -138,6 +138,11 @@ TEST_F(CampaignTest, EliteLevelsHaveAttemptsThatDiamondsGiveBack) {
   EXPECT_EQ(diamonds - Count(200000), 20);
   EXPECT_EQ(Ask(555, reset, answer), NotAllowed) << "attempts are left";
   EXPECT_EQ(Enter(FirstElite), Done);
+
+  Sweep(FirstElite, 3);
+  EXPECT_EQ(Enter(FirstElite), LimitReached);
+  Change([](Call& call) { call.Me.Notes()["days"] = host::Json::object(); });
+  EXPECT_EQ(Enter(FirstElite), Done) << "a new day brings new attempts";
 }
 
 TEST_F(CampaignTest, StarBoxesOpenOnce) {

@@ -99,7 +99,6 @@ class EventLevelInformationCtrl : public LevelCtrl {
   }
 
   void PickTeam() {
-    if (!TheUI().CanOpen(UISessionID::PvEOptions)) return;
     PlaySound(SoundPress);
     MoveAway(GetSessionId());
     PvEOptionsData options;

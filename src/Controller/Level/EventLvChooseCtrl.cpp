@@ -62,8 +62,7 @@ class EventLvChooseCtrl : public Screen<EventLvChoosePanel> {
     row.Find("Locked/Text").SetText(locked);
     row.OnPress([this, locked, id = level.Id] {
       if (!locked.empty()) return Refuse(locked);
-      PlaySound(SoundPress);
-      GoTo(UISessionID::EventLevelInformation, EventLevelInformationData{Data<EventLvChooseData>().ChapterId, id});
+      LeaveFor(UISessionID::EventLevelInformation, EventLevelInformationData{Data<EventLvChooseData>().ChapterId, id});
     });
   }
 };

@@ -110,10 +110,7 @@ void NLevelCtrl::BindButtons() {
     });
   });
   LeaveOn(m_View.m_BtnBack);
-  OnTap(m_View.m_BtnBianDui, [this] {
-    PlaySound(SoundPress);
-    GoTo(UISessionID::CorpsPreset);
-  });
+  OnTap(m_View.m_BtnBianDui, [this] { LeaveFor(UISessionID::CorpsPreset); });
   OnTap(m_View.m_BtnXingJiPaiMing,
         [this] { Player().GetLUpgradeConfigUnlock(RankingFeature, [this] { OpenStarRanking(); }); });
   OnTap(m_View.m_BtnXingJiJiangLi, [this] {
@@ -121,10 +118,7 @@ void NLevelCtrl::BindButtons() {
     PlaySound(SoundPress);
     OpenWindow(UISessionID::NLevelJiangLi, NLevelJiangLiData{chapterTypeId});
   });
-  OnTap(m_View.m_BtnShop, [this] {
-    PlaySound(SoundPress);
-    GoTo(UISessionID::Shop, ShopData{ExchangeTab});
-  });
+  OnTap(m_View.m_BtnShop, [this] { LeaveFor(UISessionID::Shop, ShopData{ExchangeTab}); });
 }
 
 void NLevelCtrl::OpenTab(Tab tab) {
@@ -290,7 +284,9 @@ void NLevelCtrl::FillLevel(Node row, const LChapterConfig& chapter, int place) {
   card.Find("Title").SetText(Tid(level.Name));
   for (int star = 1; star <= 3; ++star)
     card.Find("Stars/Star" + std::to_string(star) + "/Lit").SetActive(stars >= star);
-  SetSprite(card.Find("Window/Image"), level.LevelTitleBG);
+  Node scenery = card.Find("Window/Image");
+  SetSprite(scenery, level.LevelTitleBG);
+  scenery.SetPos({place * 110 % 270 - 135.0, 0});  // each level another part of it
   OnTap(row, [this, &level] { PressLevel(level); });
 
   if (!isCurrent) return;
