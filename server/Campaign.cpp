@@ -94,13 +94,6 @@ tutorial::DungeonInfo* FindProgress(Call& call, const LLevelConfig& level) {
   return nullptr;
 }
 
-int CampaignStars(Call& call) {
-  int stars = 0;
-  for (const int type : {MainStory, Elite})
-    for (const auto& info : TrackOf(call, type).dungeons()) stars += info.flag();
-  return stars;
-}
-
 void OpenReachedLevels(Call& call) {
   for (const int type : {MainStory, Elite}) {
     tutorial::PveInfo& track = TrackOf(call, type);

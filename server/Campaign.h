@@ -13,7 +13,6 @@ namespace practice {
 // won, its front level is won and the player's level reaches the chapter.
 
 tutorial::DungeonInfo* FindProgress(Call& call, const LLevelConfig& level);  // null while the level is locked
-int CampaignStars(Call& call);                                               // of both tracks, for the ranking
 
 // Opens every level that has come into reach, and tells the client.
 void OpenReachedLevels(Call& call);

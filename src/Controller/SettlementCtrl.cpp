@@ -83,7 +83,7 @@ class SettlementCtrl : public Screen<SettlementPanel> {
       Node card = AddOwnHero(m_View.Heroes, row.heroId).Obj;
       if (!card) continue;
       card.Find("Exp").SetOpacity(1);
-      for (const char* text : {"Exp/Gain", "Exp/Caption"}) card.Find(text).SetText("");
+      for (const char* text : {"FC", "Exp/Gain", "Exp/Caption"}) card.Find(text).SetText("");
       m_Cards[row.heroId] = card;
     }
     m_View.Star.OnAnimationEnd([this] { ShowRewards(); });

@@ -106,7 +106,7 @@ TEST_F(CampaignTest, AWinPaysAndOpensTheNextLevels) {
   ASSERT_EQ(Enter(First), Done);
   ASSERT_EQ(Settle(First, 1), Done);
   EXPECT_THAT(Opened, IsEmpty());
-  Change([](Call& call) { EXPECT_EQ(CampaignStars(call), 2) << "the best result stays"; });
+  Change([](Call& call) { EXPECT_EQ(call.Game().pvenormalinfo().dungeons(0).flag(), 2) << "the best result stays"; });
 }
 
 TEST_F(CampaignTest, ALossPaysNothingAndCostsOnlyTheEntry) {
