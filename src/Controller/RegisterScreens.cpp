@@ -4,6 +4,7 @@
 void RegisterActivityHeroTop(UIManager& ui);
 void RegisterAwardScreens(UIManager& ui);
 void RegisterDialogScreens(UIManager& ui);
+void RegisterExpeditionFailure(UIManager& ui);
 void RegisterHeroScreens(UIManager& ui);
 void RegisterItemScreens(UIManager& ui);
 void RegisterHomeScreens(UIManager& ui);
@@ -12,6 +13,7 @@ void RegisterLevelScreens(UIManager& ui);
 void RegisterLoadScreens(UIManager& ui);
 void RegisterLoginScreens(UIManager& ui);
 void RegisterMainPage(UIManager& ui);
+void RegisterModeResults(UIManager& ui);
 void RegisterNoticeBoard(UIManager& ui);
 void RegisterNoticeScreens(UIManager& ui);
 void RegisterOwnDownCard(UIManager& ui);
@@ -21,11 +23,13 @@ void RegisterTopHome(UIManager& ui);
 void RegisterTotalTops(UIManager& ui);
 void RegisterTeamsUpgrade(UIManager& ui);
 void RegisterTipScreens(UIManager& ui);
+void RegisterWorldBossFinish(UIManager& ui);
 
 void RegisterScreens(UIManager& ui) {
   RegisterActivityHeroTop(ui);
   RegisterAwardScreens(ui);
   RegisterDialogScreens(ui);
+  RegisterExpeditionFailure(ui);
   RegisterHeroScreens(ui);
   RegisterItemScreens(ui);
   RegisterHomeScreens(ui);
@@ -34,6 +38,7 @@ void RegisterScreens(UIManager& ui) {
   RegisterLoadScreens(ui);
   RegisterLoginScreens(ui);
   RegisterMainPage(ui);
+  RegisterModeResults(ui);
   RegisterNoticeBoard(ui);
   RegisterNoticeScreens(ui);
   RegisterOwnDownCard(ui);
@@ -43,4 +48,5 @@ void RegisterScreens(UIManager& ui) {
   RegisterTotalTops(ui);
   RegisterTeamsUpgrade(ui);
   RegisterTipScreens(ui);
+  RegisterWorldBossFinish(ui);
 }

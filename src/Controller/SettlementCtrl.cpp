@@ -19,8 +19,6 @@ constexpr int MusicAtHome = 1051;
 constexpr int LevelUpEffect = 10101031;  // resource
 constexpr int LastOwnPlace = 5;
 constexpr int LeaveStoryRead = 2;
-constexpr int EquipmentTab = 2, StarTab = 4;  // of the hero's screen
-constexpr int FirstHero = 1001;
 
 LDataManager& Player() { return LDataManager::Instance(); }
 
@@ -165,15 +163,8 @@ class SettlementCtrl : public Screen<SettlementPanel> {
       Leave();
     });
     m_View.OperationGuideBut.OnPress([] { PlaySound(SoundPress); });
-    m_View.EqGuideBut.OnPress([this] { GrowHero(EquipmentTab); });
-    m_View.StarGuideBut.OnPress([this] { GrowHero(StarTab); });
-  }
-
-  void GrowHero(int tab) {
-    if (!Offers(UISessionID::CardUpgrade)) return;
-    MoveBack(UISessionID::MainPage);
-    Player().SetCardUpgradeType(tab);
-    LeaveFor(UISessionID::CardUpgrade, FirstHero);
+    m_View.EqGuideBut.OnPress([this] { GrowHeroes(GrowthTab::Equipment); });
+    m_View.StarGuideBut.OnPress([this] { GrowHeroes(GrowthTab::Star); });
   }
 
   // The first victory tells how the story goes on.

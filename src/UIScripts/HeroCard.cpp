@@ -20,7 +20,16 @@ void MarkCard(Node card, CardMark mark) {
   overlay.Find("State").SetPicture(
       GetMgr(mgr_name::UI_MGR).m_AssetDic.Picture(chosen ? "frame_tipsmall_huang" : "frame_tipsmall_hong"));
   overlay.Find("DetermineText")
-      .SetText(Tid(chosen                         ? "TID_UI_Team_0007"
+      .SetText(Tid(chosen                          ? "TID_UI_Team_0007"
                    : mark == CardMark::NotAdmitted ? "TID_UI_Team_0008"
                                                    : "TID_UI_Team_0009"));
+}
+
+void ShowVitality(Node card, bool isOwn, double health, double energy) {
+  Node bars = card.Find("Blood");
+  bars.SetOpacity(1);
+  bars.Find("OwnHPFill").SetActive(isOwn);
+  bars.Find("EnemyHPFill").SetActive(!isOwn);
+  bars.Find(isOwn ? "OwnHPFill" : "EnemyHPFill").SetFill(health);
+  bars.Find("EPFill").SetFill(energy);
 }

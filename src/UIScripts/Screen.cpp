@@ -97,6 +97,14 @@ void ScreenBase::OpenAbove(std::string_view popup, const std::any& record) {
   OpenWindow(popup, record);
 }
 
+void ScreenBase::GrowHeroes(GrowthTab tab) {
+  constexpr int FirstHero = 1001;
+  if (!Offers(UISessionID::CardUpgrade)) return;
+  MoveBack(UISessionID::MainPage);
+  LDataManager::Instance().SetCardUpgradeType(static_cast<int>(tab));
+  LeaveFor(UISessionID::CardUpgrade, FirstHero);
+}
+
 void ScreenBase::OfferLesson(int trigger) {
   if (!TheGuide().IsGuideForceComplete()) return;
   if (const auto lesson = LDataManager::Instance().ReturnWeakGuide(GetSessionId()))

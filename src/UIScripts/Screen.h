@@ -77,14 +77,16 @@ class ScreenBase : public UISession {
   void LeaveFor(std::string_view screen, const std::any& record = {}, std::optional<int> music = {});
   void OpenAbove(std::string_view popup, const std::any& record = {});  // the same for a pop-up over this screen
   bool Offers(std::string_view screen);                                 // refuses when it is not there yet
-  void OfferLesson(int trigger);  // the tutorial's, if there is one that starts on this screen
+  enum class GrowthTab { Equipment = 2, Star = 4 };
+  void GrowHeroes(GrowthTab tab);  // the advice after a defeat: leaves for the screen where heroes grow
+  void OfferLesson(int trigger);   // the tutorial's, if there is one that starts on this screen
 
   // --- Items ---
   // A pooled widget of an item under that parent, with its count or without. Held down it explains the item; `tip` says
   // where that tip stands and what it shows. The widgets go back when the screen hides or calls ReturnWidgets.
   FilledWidget AddItem(Node parent, const ItemInfo& item, NItemData tip = {});
   FilledWidget AddItemWithoutCount(Node parent, int itemId, NItemData tip = {});
-  FilledWidget AddOwnHero(Node parent, int heroId);  // the card of one of the player's heroes
+  FilledWidget AddOwnHero(Node parent, int heroId);                   // the card of one of the player's heroes
   static WidgetHook TipOf(const ItemInfo& item, NItemData tip = {});  // the same explanation on any widget
   // While the widget is held, that tip is shown; `record` gives what it opens with.
   static void HoldForTip(Node widget, std::string_view tip, std::function<std::any()> record);

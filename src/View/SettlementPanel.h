@@ -1,10 +1,10 @@
 #pragma once
 #include <array>
 
-#include "Manager/UISession.h"
+#include "View/BattleStatistics/BattleEndView.h"
 
 // The end of a campaign battle: what was won, or how to do better.
-class SettlementPanel : public UIView {
+class SettlementPanel : public BattleEndView {
  public:
   void Start() override {
     Win = Label("Banner/Win", "TID_UI_Battle_0001");
@@ -14,13 +14,7 @@ class SettlementPanel : public UIView {
     Star = Find("Victory/Star");
     for (int i = 0; i < 3; ++i) Stars[i] = Star.Find("Star" + std::to_string(i + 1) + "/star");
     StarTips = Find("Victory/StarTips");
-    GradeEx = Find("Victory/GradeEx");
-    Lv = GradeEx.Find("LV");
-    AddEX = GradeEx.Find("AddEX");
-    Ex = GradeEx.Find("ExBg/Ex");
-    LevelUP = GradeEx.Find("ExBg/LevelUP");
-    Label("Victory/GradeEx/ExBg/LevelUP/Text", "TID_UI_TeamsUpgrade_0001");
-    Gold = GradeEx.Find("Gold");
+    FindGrade("Victory/GradeEx");
     Label("Victory/Corp/Title", "TID_UI_Battle_0021");
     Heroes = Find("Victory/Corp/Heroes");
     Label("Victory/Goods/Title", "TID_UI_Battle_0024");
@@ -28,9 +22,9 @@ class SettlementPanel : public UIView {
 
     Failure = Find("Failure");
     Label("Failure/Text", "TID_Des_Battle_0005");
-    OperationGuideBut = Tip("OperationGuideBut", "0021");
-    EqGuideBut = Tip("EqGuideBut", "0022");
-    StarGuideBut = Tip("StarGuideBut", "0023");
+    OperationGuideBut = Advice("Failure/OperationGuideBut", "0021");
+    EqGuideBut = Advice("Failure/EqGuideBut", "0022");
+    StarGuideBut = Advice("Failure/StarGuideBut", "0023");
 
     StatisticsBut = Find("StatisticsBut");
     AgainBut = Find("AgainBut");
@@ -41,16 +35,8 @@ class SettlementPanel : public UIView {
   }
 
   Node Win, Lose;
-  Node Victory, Star, StarTips, GradeEx, Lv, AddEX, Ex, LevelUP, Gold, Heroes, Items;
+  Node Victory, Star, StarTips, Heroes, Items;
   std::array<Node, 3> Stars;
   Node Failure, OperationGuideBut, EqGuideBut, StarGuideBut;
   Node StatisticsBut, AgainBut, LeaveBut;
-
- private:
-  Node Tip(const std::string& name, const std::string& text) const {
-    const std::string path = "Failure/" + name;
-    Label(path + "/Title", "TID_Button_Battle_" + text);
-    Label(path + "/Text", "TID_Des_Battle_" + text);
-    return Find(path);
-  }
 };

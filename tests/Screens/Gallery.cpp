@@ -129,6 +129,22 @@ const std::vector<Exhibit> Exhibits = {
      },
      {},
      "AwardBox-much"},
+    {UISessionID::ArenaBattleStatistics, [] { return ArenaEnd(true, 11); }},
+    {UISessionID::ArenaBattleStatistics, [] { return ArenaEnd(false, 0); }, {}, "ArenaBattleStatistics-lost"},
+    {UISessionID::BabelBattleStatistics, [] { return TowerEnd(true); }},
+    {UISessionID::BabelBattleStatistics, [] { return TowerEnd(false); }, {}, "BabelBattleStatistics-lost"},
+    {UISessionID::ExpeditionFinish,
+     [] {
+       return std::any(ExpeditionFinishData{Report(), Loot(2), {}});
+     }},
+    {UISessionID::ExpeditionFailure,
+     [] {
+       return std::any(ExpeditionFailureData{Report(), {Rivals()}});
+     }},
+    {UISessionID::HuntingBattleStatistics, [] { return HuntEnd(true); }},
+    {UISessionID::HuntingBattleStatistics, [] { return HuntEnd(false); }, {}, "HuntingBattleStatistics-lost"},
+    {UISessionID::WorldBossFinish, [] { return BossEnd(12); }},
+    {UISessionID::WorldBossFinish, [] { return BossEnd(0); }, {}, "WorldBossFinish-few"},
     {UISessionID::BgSprite},
     {UISessionID::Dialog, With(DialogData{.tit1 = "刷新货架？",
                                           .itemId = 200000,
@@ -204,14 +220,14 @@ const std::vector<Exhibit> Exhibits = {
     {UISessionID::PromptTips, With(PromptTipsData{"材料不足，再去收集一些吧。", {}})},
     {UISessionID::PromptTips, With(PromptTipsData{"材料不足，再去收集一些吧。", [] {}}), {}, "PromptTips-button"},
     {UISessionID::PvEOptions, With(PvEOptionsData{.LevelType = 1})},
+    {UISessionID::PvEOptions, With(PvEOptionsData{}), Tap("NormalRoot/PvEOptions/CorpsBut"), "PvEOptions-few"},
     {UISessionID::PvEOptions,
      [] {
        for (int i = 0; i < 4; ++i)
          LDataManager::Instance().AddOneCorpsPreset(i, "星火" + std::to_string(i), {1001, 1016 + i, 1004, 0, 1002});
        return std::any(PvEOptionsData{.LevelType = 1});
      },
-     [] { Node(host::FindAny("UILayer/NormalRoot/PvEOptions/CorpsBut")).Press(); },
-     "PvEOptions-presets"},
+     Tap("NormalRoot/PvEOptions/CorpsBut"), "PvEOptions-presets"},
     {UISessionID::TopHome},
     {UISessionID::TotalForceTop, Ranking(12)},
     {UISessionID::TotalStarTop, Ranking(3)},

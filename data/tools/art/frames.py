@@ -1,5 +1,6 @@
 #!/usr/bin/env python3
 """Draws the frames, badges and buttons that screens change at run time, one family by tier and state."""
+import math
 import pathlib
 import random
 
@@ -76,3 +77,17 @@ def backdrop():
 
 
 backdrop()
+
+
+def rays():
+    """The light behind a victory; many layers, so that it fades outwards."""
+    d = Drawing()
+    for reach in range(200, 40, -8):
+        for turn in range(0, 360, 30):
+            tips = [math.radians(turn + side) for side in (-6.5, 6.5)]
+            ends = " ".join(f"L{200 + reach * math.cos(tip):.1f} {200 + reach * math.sin(tip):.1f}" for tip in tips)
+            d.path(f"M200 200 {ends}Z", "#ffcf5a", None, 0, 0.035)
+    d.write(HERE.parents[3] / "UI/Rays.svg", 0, 0, 400, 400)
+
+
+rays()

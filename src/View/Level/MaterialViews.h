@@ -1,4 +1,5 @@
 #pragma once
+#include "View/BattleStatistics/BattleEndView.h"
 #include "View/Level/LevelPanel.h"
 
 // The difficulties of a material dungeon.
@@ -37,7 +38,7 @@ class EventLevelInformationPanel : public LevelPanel {
 };
 
 // The result of a material battle.
-class EventBattleEndPanel : public UIView {
+class EventBattleEndPanel : public BattleEndView {
  public:
   void Start() override {
     LeaveBut = Find("Settlement/LeaveBut");
@@ -55,13 +56,8 @@ class EventBattleEndPanel : public UIView {
     ProgressValue = reward.Find("Frame/progressValue");
     Label("Settlement/Victory/Reward/Goods/Title", "TID_UI_Battle_0024");
     Goods = reward.Find("Goods/Item/Item");
-    AddEX = reward.Find("GradeEx/AddEX");
-    Ex = reward.Find("GradeEx/ExBg/Ex");
-    Gold = reward.Find("GradeEx/Gold");
-    GoldIcon = reward.Find("GradeEx/GoldIcon");
-    Lv = reward.Find("GradeEx/LV");
+    FindGrade("Settlement/Victory/Reward/GradeEx");
   }
-  Node LeaveBut, BattleStatisticsBut, Star, FirstGetStar, DamageValue, ProgressValue, Goods, AddEX, Ex, Gold, GoldIcon,
-      Lv;
+  Node LeaveBut, BattleStatisticsBut, Star, FirstGetStar, DamageValue, ProgressValue, Goods;
   std::array<Node, 3> Stars;
 };

@@ -1,0 +1,98 @@
+#include "Controller/BattleStatistics/ResultScreen.h"
+
+#include <utility>
+
+#include "Data/LDataManager.h"
+#include "Excels/HeroTables.h"
+#include "Excels/ItemTables.h"
+#include "Manager/LSoundManager.h"
+
+namespace {
+
+constexpr int SoundPress = 5000, SoundConfirm = 5003, SoundWin = 4021, SoundLoss = 4022;
+constexpr int ExperienceClass = 2, FirstEnemy = 6;
+
+LDataManager& Player() { return LDataManager::Instance(); }
+
+// The player's level and experience before he got that much: the server has counted it in already.
+std::pair<int, int> Before(int64_t gained) {
+  const PlayerRecord& player = Player().GetOwnData().player;
+  int level = player.level;
+  int64_t exp = player.exp - gained;
+  if (exp < 0 && level > 1) exp += Player().GetLUpgradeConfig(--level).Need;
+  return {level, static_cast<int>(std::max<int64_t>(exp, 0))};
+}
+
+}  // namespace
+
+void ResultScreen::HideSession(const UICommonHandler* handler) {
+  m_Bars.Cancel();
+  MoveBack(UISessionID::MainPage);
+  Screen::HideSession(handler);
+}
+
+void ResultScreen::Announce(bool isWon, std::string_view banner, std::string_view caption) {
+  PlayTemporarySound(isWon ? SoundWin : SoundLoss);
+  Node title = m_View.Banner.Find(isWon ? "Win" : "Lose");
+  title.SetActive(true);
+  title.SetText(Tid(banner));
+  m_View.Triumph.SetActive(isWon);
+  if (!isWon) m_View.Sign.SetMaterial("UIGray");
+  m_View.Caption.SetText(Tid(caption));
+  m_View.Goods.Find("Title").SetText(Tid(caption));
+}
+
+void ResultScreen::AddFact(std::string_view caption, const std::string& value) {
+  m_View.Facts.SetActive(true);
+  for (Node fact : m_View.Facts.Children()) {
+    if (fact.Active()) continue;
+    fact.SetActive(true);
+    fact.Find("Caption").SetText(Tid(caption));
+    fact.Find("Value").SetText(value);
+    return;
+  }
+}
+
+void ResultScreen::ShowTeam(const DamageReport& report) {
+  for (const auto& [pos, row] : report)
+    if (pos < FirstEnemy) AddOwnHero(m_View.Heroes, row.heroId);
+}
+
+void ResultScreen::ShowGoods(const std::vector<ItemInfo>& items) {
+  for (const ItemInfo& item : items) AddItem(m_View.Items, item);
+  m_View.Goods.SetActive(!items.empty());
+  m_View.Caption.SetActive(items.empty());
+}
+
+void ResultScreen::ShowRewards(const std::vector<ItemInfo>& items) {
+  std::vector<ItemInfo> goods;
+  BattleRewards experience;
+  for (const ItemInfo& item : items)
+    if (Player().GetItemConfigByID(item.Id).Class == ExperienceClass)
+      experience = SortRewards({item});
+    else
+      goods.push_back(item);
+  ShowGoods(goods);
+
+  const auto [level, exp] = Before(experience.PlayerExperience);
+  m_View.GradeEx.SetActive(true);
+  m_View.Lv.SetText(level);
+  m_View.AddEX.SetText(experience.Experience);
+  m_Bars.Show(m_View.Ex, PlayerGain(level, exp, experience.PlayerExperience), 0.24, [this] {
+    m_View.LevelUP.SetActive(true);
+    m_View.Lv.SetText(Player().GetOwnLevel());
+  });
+}
+
+void ResultScreen::OfferReport(DamageReport report, std::vector<RobotDataRow> enemies, bool isWon) {
+  OnTap(m_View.ReportBut, [data = BattleStatisticsHurtData{std::move(report), std::move(enemies), isWon}] {
+    PlaySound(SoundPress);
+    OpenWindow(UISessionID::BattleStatisticsHurt, data);
+  });
+}
+
+void ResultScreen::Return(int music) {
+  PlaySound(SoundConfirm);
+  Close();
+  TheUI().ReturnAfterBattle(music);
+}

@@ -1,0 +1,149 @@
+#include "Common/LevelData.h"
+#include "Data/TeamStore.h"
+#include "Excels/DefaultTable.h"
+#include "Excels/HeroTables.h"
+#include "Excels/LevelTables.h"
+#include "Kit/PlayerTest.h"
+#include "Screens/GalleryBattles.h"
+
+namespace {
+
+using enum Enum_Result_Type;
+
+class ModeResultsTest : public kit::PlayerTest {
+ protected:
+  void Open(std::string_view screen, const std::any& record = {}) {
+    OpenWindow(screen, record);
+    Advance(1.5);
+    ASSERT_TRUE(TheUI().IsShownScene(screen)) << screen;
+  }
+  static Node View(std::string_view screen, const std::string& path) {
+    return TheUI().Return(screen)->View().Root.Find(path);
+  }
+  static double CurrencyBarAt() { return TheUI().Return(UISessionID::MainPage)->View().Root.Pos().y; }
+  static std::string Text(std::string_view screen, const std::string& path) { return View(screen, path).Text(); }
+
+  std::optional<int> m_Music;
+  Listener m_Heard = EVENT_PLAYER_BGMUSIC.Add([this](std::optional<int> voice) { m_Music = voice; });
+};
+
+TEST_F(ModeResultsTest, EveryResultLeadsBackToWhereTheBattleBegan) {
+  const std::string_view start = UISessionID::PvEOptions;  // stands for the screen that closed before the battle
+  struct {
+    std::string_view screen;
+    std::any record;
+    std::string button;
+    int music;
+  } const cases[] = {
+      {UISessionID::ArenaBattleStatistics, ArenaBattleStatisticsData{}, "DetermineBut", 1053},
+      {UISessionID::BabelBattleStatistics, BabelBattleStatisticsData{}, "DetermineBut", 1056},
+      {UISessionID::ExpeditionFinish, ExpeditionFinishData{}, "DetermineBut", 1056},
+      {UISessionID::ExpeditionFailure, ExpeditionFailureData{}, "RetureBut", 1056},
+      {UISessionID::ExpeditionFailure, ExpeditionFailureData{}, "ManageBut", 1056},
+      {UISessionID::HuntingBattleStatistics, HuntingBattleStatisticsData{}, "DetermineBut", 1054},
+  };
+  Open(UISessionID::MainPage);
+  Open(UISessionID::Home);
+  for (const auto& [screen, record, button, music] : cases) {
+    SCOPED_TRACE(std::string(screen) + " " + button);
+    Open(start);
+    CloseWindow(start);
+    MoveAway(UISessionID::MainPage);
+    Open(screen, record);
+    m_Music.reset();
+    Press(View(screen, button));
+    Advance(1);
+    EXPECT_EQ(m_Music, music);
+    EXPECT_FALSE(TheUI().IsShownScene(screen));
+    ASSERT_TRUE(TheUI().IsShownScene(start));
+    EXPECT_EQ(TheUI().BackStack().back()->GetSessionId(), start);
+    Press(View(start, "CancelBut"));
+    EXPECT_FALSE(TheUI().IsShownScene(start));
+    EXPECT_EQ(CurrencyBarAt(), 0);
+  }
+}
+
+TEST_F(ModeResultsTest, TheWorldBossBringsTheCurrenciesBack) {
+  Open(UISessionID::MainPage);
+  MoveAway(UISessionID::MainPage);
+  WorldBossFinishData end{1234567};
+  end.WorldBossData.set_hurtnum(12500);
+  Open(UISessionID::WorldBossFinish, end);
+  EXPECT_EQ(Text(UISessionID::WorldBossFinish, "Frame/HurtNum"), "1,234,567");
+  EXPECT_EQ(Text(UISessionID::WorldBossFinish, "Frame/Rise"), "(↑12,500)");
+  EXPECT_EQ(Text(UISessionID::WorldBossFinish, "Frame/Rank"), Tid("TID_UI_WorldBoss_0011"));
+  Press(View(UISessionID::WorldBossFinish, "Frame/DetermineBut"));
+  EXPECT_FALSE(TheUI().IsShownScene(UISessionID::WorldBossFinish));
+  EXPECT_EQ(m_Music, 1051);
+  EXPECT_EQ(CurrencyBarAt(), 0);
+}
+
+TEST_F(ModeResultsTest, TheArenaTellsWhatTheFightDid) {
+  const int streak = Data.m_DefCfg.PVP_DoubleKillScore;
+  struct {
+    int score, division, winStreak;
+    std::string change, divisions;
+  } const cases[] = {
+      {1040, 3, 2, "+ " + std::to_string(40 - streak) + " " + Tid("TID_UI_ArenaBattleStatistics_0001", streak), "3"},
+      {1040, 4, 1, "+ 40", "3 → 4"},
+      {1000, 3, 5, "+ 0", "3"},
+      {985, 2, 0, "- 15", "3 → 2"},
+  };
+  for (const auto& [score, division, winStreak, change, divisions] : cases) {
+    Open(UISessionID::ArenaBattleStatistics,
+         ArenaBattleStatisticsData{.Before = {1000, 3}, .After = {score, division}, .winStreak = winStreak});
+    EXPECT_EQ(Text(UISessionID::ArenaBattleStatistics, "Sections/Facts/Fact1/Value"), change);
+    std::string shown;  // the numbers alone
+    for (const char letter : Text(UISessionID::ArenaBattleStatistics, "Sections/Facts/Fact2/Value"))
+      if (std::isdigit(static_cast<unsigned char>(letter))) shown += letter;
+    EXPECT_EQ(shown, divisions.size() == 1 ? divisions : divisions.substr(0, 1) + divisions.back());
+    CloseWindow(UISessionID::ArenaBattleStatistics);
+  }
+}
+
+TEST_F(ModeResultsTest, ExperienceFillsTheBarAndTheRestAreThings) {
+  OnServer([](practice::Call& call) { call.Give(201000, 50); });
+  const int need = Data.GetLUpgradeConfig(Data.GetOwnLevel()).Need;
+  const double now = Data.GetOwnData().player.exp / static_cast<double>(need);
+  Open(UISessionID::HuntingBattleStatistics, HuntingBattleStatisticsData{});  // the next one opens at once
+  CloseWindow(UISessionID::HuntingBattleStatistics);
+  OpenWindow(UISessionID::HuntingBattleStatistics,
+             HuntingBattleStatisticsData{Victory, Report(), {}, {{201000, 50}, {200001, 3600}, {302000, 6}}});
+  const auto bar = [] { return View(UISessionID::HuntingBattleStatistics, "Sections/GradeEx/ExBg/Ex").Fill(); };
+  EXPECT_NEAR(bar(), now - 50.0 / need, 0.001);
+  Advance(1.5);
+  EXPECT_NEAR(bar(), now, 1.0 / need);
+  EXPECT_EQ(Text(UISessionID::HuntingBattleStatistics, "Sections/GradeEx/AddEX"), "+50");
+  EXPECT_EQ(View(UISessionID::HuntingBattleStatistics, "Sections/Goods/Scroll/Items").ChildCount(), 2);
+  EXPECT_EQ(View(UISessionID::HuntingBattleStatistics, "Sections/Corp/Heroes").ChildCount(), 5);
+}
+
+TEST_F(ModeResultsTest, TheTowerShowsWhatIsLeftOfEverybody) {
+  SetCorpData(Data.GetLevelTypeConfig(7), {1001, 1016, 0, 999, 1002});
+  Open(UISessionID::BabelBattleStatistics,
+       BabelBattleStatisticsData{TowerFight(false), Rivals(3), Loot(3)});
+  const auto team = View(UISessionID::BabelBattleStatistics, "Sections/Corp/Heroes").Children();
+  const auto guards = View(UISessionID::BabelBattleStatistics, "Sections/Enemies/Heroes").Children();
+  ASSERT_EQ(team.size(), 3u);  // an empty place and a hero of somebody else left out
+  ASSERT_EQ(guards.size(), 3u);
+  EXPECT_NEAR(team[0].Find("Blood/OwnHPFill").Fill(), 600.0 / Data.GetSaveHeroData(1001)->hp, 0.001);
+  EXPECT_EQ(team[1].Find("Determine").Opacity(), 1);  // fallen
+  EXPECT_EQ(team[2].Find("Blood").Opacity(), 0);      // did not fight
+  EXPECT_EQ(guards[0].Find("Blood/EnemyHPFill").Fill(), 0.5);
+  EXPECT_EQ(guards[0].Find("Blood/EPFill").Fill(), 0.5);
+  EXPECT_FALSE(View(UISessionID::BabelBattleStatistics, "Sections/Goods").Active());
+}
+
+TEST_F(ModeResultsTest, TheReportHoldsTheEnemiesOfAllWaves) {
+  Open(UISessionID::ExpeditionFinish,
+       ExpeditionFinishData{Report(), {}, {Rivals(2), Rivals(1), Rivals(3)}});
+  std::vector<int> enemies;
+  const Listener opens = UI_EVENT_WINDOW_OPEN.Add([&](std::string_view, const std::any& record) {
+    if (const auto* report = std::any_cast<BattleStatisticsHurtData>(&record))
+      for (const RobotDataRow& row : report->RobotData) enemies.push_back(row.heroId);
+  });
+  Press(View(UISessionID::ExpeditionFinish, "ReportBut"));
+  EXPECT_THAT(enemies, testing::ElementsAre(1006, 1008, 1006, 1006, 1008, 1012));
+}
+
+}  // namespace
