@@ -120,8 +120,7 @@ TEST_F(ModeResultsTest, ExperienceFillsTheBarAndTheRestAreThings) {
 
 TEST_F(ModeResultsTest, TheTowerShowsWhatIsLeftOfEverybody) {
   SetCorpData(Data.GetLevelTypeConfig(7), {1001, 1016, 0, 999, 1002});
-  Open(UISessionID::BabelBattleStatistics,
-       BabelBattleStatisticsData{TowerFight(false), Rivals(3), Loot(3)});
+  Open(UISessionID::BabelBattleStatistics, BabelBattleStatisticsData{TowerFight(false), Rivals(3), Loot(3)});
   const auto team = View(UISessionID::BabelBattleStatistics, "Sections/Corp/Heroes").Children();
   const auto guards = View(UISessionID::BabelBattleStatistics, "Sections/Enemies/Heroes").Children();
   ASSERT_EQ(team.size(), 3u);  // an empty place and a hero of somebody else left out
@@ -135,8 +134,7 @@ TEST_F(ModeResultsTest, TheTowerShowsWhatIsLeftOfEverybody) {
 }
 
 TEST_F(ModeResultsTest, TheReportHoldsTheEnemiesOfAllWaves) {
-  Open(UISessionID::ExpeditionFinish,
-       ExpeditionFinishData{Report(), {}, {Rivals(2), Rivals(1), Rivals(3)}});
+  Open(UISessionID::ExpeditionFinish, ExpeditionFinishData{Report(), {}, {Rivals(2), Rivals(1), Rivals(3)}});
   std::vector<int> enemies;
   const Listener opens = UI_EVENT_WINDOW_OPEN.Add([&](std::string_view, const std::any& record) {
     if (const auto* report = std::any_cast<BattleStatisticsHurtData>(&record))

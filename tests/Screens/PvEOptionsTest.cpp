@@ -76,6 +76,11 @@ class PvEOptionsTest : public kit::PlayerTest {
     const Node overlay = Cell(hero).Find("SquareCard/Determine");
     return overlay.Opacity() == 1 ? overlay.Find("DetermineText").Text() : "";
   }
+  LineUp Saved(int levelType) const {
+    LineUp team{};
+    for (const auto& [place, hero] : GetCorpData(Data.GetLevelTypeConfig(levelType))) team[place - 1] = hero;
+    return team;
+  }
   LineUp Confirm() {
     Press(View("DetermineBut"));
     EXPECT_FALSE(TheUI().IsShownScene(UISessionID::PvEOptions));
@@ -120,6 +125,28 @@ TEST_F(PvEOptionsTest, TheLastTeamComesBackAsItWas) {
   SetCorpData(Data.GetLevelTypeConfig(type), {m_Heroes[4], missing, m_Heroes[1], 0, m_Heroes[2]});
   OpenPicker({.LevelType = type});
   EXPECT_THAT(Confirm(), ElementsAre(m_Heroes[4], 0, m_Heroes[1], 0, m_Heroes[2]));
+}
+
+TEST_F(PvEOptionsTest, ALevelKeepsTheTeamAndComesBack) {
+  const int level = Data.GetPVEProgress(1).dungeonId;
+  OpenWindow(UISessionID::NLevel, NLevelData{});
+  Advance(1.2);
+  for (const bool confirmed : {true, false}) {
+    CloseWindow(UISessionID::NLevel);
+    OpenWindow(UISessionID::PvELevelInformation, PvELevelInformationData{level});
+    Advance(1.2);
+    Press(Find("UILayer/NormalRoot/LevelInformation/Team/AdjustmentBut"));
+    Advance(1.2);
+    EXPECT_FALSE(TheUI().IsShownScene(UISessionID::PvELevelInformation));
+    Press(View("NewCorps/Hero1"));
+    Press(View(confirmed ? "DetermineBut" : "CancelBut"));
+    Advance(1.2);
+    EXPECT_TRUE(TheUI().IsShownScene(UISessionID::PvELevelInformation));
+    EXPECT_EQ(TheUI().BackStack().back()->GetSessionId(), UISessionID::PvELevelInformation);
+    EXPECT_EQ(MembersOf(Saved(1)), 4);  // the default team but one
+    Press(Find("UILayer/NormalRoot/LevelInformation/TopPanle/LeaveBut"));
+    EXPECT_TRUE(TheUI().IsShownScene(UISessionID::NLevel));
+  }
 }
 
 TEST_F(PvEOptionsTest, APresetLeavesOutTheFallen) {
