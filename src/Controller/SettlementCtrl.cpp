@@ -81,7 +81,8 @@ class SettlementCtrl : public Screen<SettlementPanel> {
       Node card = AddOwnHero(m_View.Heroes, row.heroId).Obj;
       if (!card) continue;
       card.Find("Exp").SetOpacity(1);
-      for (const char* text : {"FC", "Exp/Gain", "Exp/Caption"}) card.Find(text).SetText("");
+      card.Find("Exp/Gain").SetActive(false);
+      for (const char* text : {"FC", "Exp/Caption"}) card.Find(text).SetText("");
       m_Cards[row.heroId] = card;
     }
     m_View.Star.OnAnimationEnd([this] { ShowRewards(); });
@@ -115,6 +116,7 @@ class SettlementCtrl : public Screen<SettlementPanel> {
     const auto before =
         found == m_Before.Cards.end() ? BattleSnapshot::Card{hero->level, hero->currentExp} : found->second;
     Node bar = card.Find("Exp/Bar/Fill");
+    card.Find("Exp/Gain").SetActive(true);
     if (before.level >= Player().m_DefCfg.max_role_level) {
       bar.SetFill(1);
       card.Find("Exp/Gain").SetText(Tid("TID_UI_Battle_0025"));

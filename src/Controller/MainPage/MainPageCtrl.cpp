@@ -184,9 +184,10 @@ class MainPageCtrl : public Screen<MainPageUIPanel>, public CurrencyBar {
   }
 
   void LeadToShop(Wealth kind, int tab) {
-    m_View.Of(kind).Add.OnPress([tab] {
+    m_View.Of(kind).Add.OnPress([this, tab] {
       if (TheUI().IsShownScene(UISessionID::BattleUI)) return;
-      Player().GetLUpgradeConfigUnlock(ShopFeature, [tab] {
+      Player().GetLUpgradeConfigUnlock(ShopFeature, [this, tab] {
+        if (!Offers(UISessionID::Shop)) return;
         TheUI().CloseNORMAL();
         OpenWindow(UISessionID::Shop, ShopData{tab});
       });
