@@ -84,3 +84,19 @@ TEST_F(LoopTest, StarsBringSweepsAndBoxesAndALostBattleTakesNothing) {
   ASSERT_NO_FATAL_FAILURE(EnterAgain());
   EXPECT_EQ(State(), before);
 }
+
+TEST_F(LoopTest, ARefusedResultIsToldAndLeadsBackToo) {
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  OpenMap();
+  PressLevel(First);
+  ASSERT_NO_FATAL_FAILURE(BeginFight(UISessionID::PvELevelInformation));
+  Change([](practice::Call& call) { call.Me.Notes().erase("fight"); });
+  ASSERT_NO_FATAL_FAILURE(FightToTheEnd());
+  ASSERT_TRUE(UntilShown(UISessionID::Settlement));
+  EXPECT_TRUE(TheUI().IsShownScene(UISessionID::PromptTips));
+  EXPECT_EQ(Player().GetMaxStar(First), 0);
+  EXPECT_FALSE(Player().GetLevelUnlock(Second));
+  Advance(4);  // the tip closes by itself
+  PressOn(UISessionID::Settlement, "LeaveBut");
+  EXPECT_TRUE(UntilShown(UISessionID::NLevel));
+}
