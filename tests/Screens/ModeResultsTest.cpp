@@ -41,6 +41,8 @@ TEST_F(ModeResultsTest, EveryResultLeadsBackToWhereTheBattleBegan) {
       {UISessionID::ExpeditionFailure, ExpeditionFailureData{}, "RetureBut", 1056},
       {UISessionID::ExpeditionFailure, ExpeditionFailureData{}, "ManageBut", 1056},
       {UISessionID::HuntingBattleStatistics, HuntingBattleStatisticsData{}, "DetermineBut", 1054},
+      {"", {}, "refused in the arena", 1053},  // no result opens
+      {"", {}, "refused in the tower or on the expedition", 1056},
   };
   Open(UISessionID::MainPage);
   Open(UISessionID::Home);
@@ -49,9 +51,13 @@ TEST_F(ModeResultsTest, EveryResultLeadsBackToWhereTheBattleBegan) {
     Open(start);
     CloseWindow(start);
     MoveAway(UISessionID::MainPage);
-    Open(screen, record);
     m_Music.reset();
-    Press(View(screen, button));
+    if (screen.empty()) {
+      TheUI().ReturnAfterBattle(music);
+    } else {
+      Open(screen, record);
+      Press(View(screen, button));
+    }
     Advance(1);
     EXPECT_EQ(m_Music, music);
     EXPECT_FALSE(TheUI().IsShownScene(screen));

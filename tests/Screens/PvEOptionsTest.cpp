@@ -162,13 +162,28 @@ TEST_F(PvEOptionsTest, APresetLeavesOutTheFallen) {
   EXPECT_THAT(Confirm(), ElementsAre(m_Heroes[5], m_Heroes[0], 0, 0, 0));
 }
 
-TEST_F(PvEOptionsTest, AHeldHeroIsNotChosen) {
+TEST_F(PvEOptionsTest, AHeldHeroIsExplainedAndNotChosen) {
+  class Explanation : public Screen<UIView> {
+    using Screen::Screen;
+  };
+  TheUI().Register<Explanation>(UISessionID::RoleAttribute);
+  std::optional<RoleAttributeData> explained;
+  const Listener opens = UI_EVENT_WINDOW_OPEN.Add([&](std::string_view, const std::any& record) {
+    if (const auto* data = std::any_cast<RoleAttributeData>(&record)) explained = *data;
+  });
   OpenPicker();
   const host::Vec2 place = Cell(m_Heroes[0]).WorldPos() * 100;
   host::PressAt(place.x + 360, place.y + 640);
   Advance(1.6);
   host::ReleaseAt(place.x + 360, place.y + 640);
+  ASSERT_TRUE(explained);
+  EXPECT_EQ(explained->HeroId, m_Heroes[0]);
+  EXPECT_FALSE(View("DetermineBut").Visible());
+  CloseWindow(UISessionID::RoleAttribute);
+  explained->theCallBack();
   EXPECT_EQ(Mark(m_Heroes[0]), "");
+  TakeErrors();  // its template may not be there yet
+
   Tap(m_Heroes[0]);
   EXPECT_EQ(Mark(m_Heroes[0]), Tid("TID_UI_Team_0007"));
   Press(View("CancelBut"));
