@@ -91,8 +91,7 @@ void HomeCtrl::OnOpened() {
   HoldEnergyForTip();
   ReportReady();
   if (!TheGuide().IsGuideForceComplete()) return;
-  if (const auto guide = Game().ReturnWeakGuide(GetSessionId()))
-    TheGuide().CheckGuideForce(6, GetSessionId(), guide->id, guide->startStep);
+  OfferLesson(6);
   m_View.GuideTips.SetOpacity(0);
   After(0.5, [this] {
     if (Game().GetOwnLevel() < Game().m_DefCfg.GuideLvJnstanceButTips && !TheGuide().iSReturnLockScrrrn())
