@@ -117,6 +117,7 @@ class PvELevelInformationCtrl : public LevelCtrl {
           Player().SetPVEChapterInfoReseNumber(m_Chapter, m_Level->Id, Player().GetResetTimes(m_Level->Id) - 1);
           Player().SetEliteCombatCount(m_Chapter, m_Level->Id, answer.times());
           ShowToast(Tid("TID_Tips_LevelInformation_0002"));
+          if (!is_shown) return;  // the player has left meanwhile
           ReturnFastNumber();
           ShowAttempts();
         },

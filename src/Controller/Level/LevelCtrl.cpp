@@ -123,5 +123,5 @@ void LevelCtrl::ShowSweep(SweepAwardBoxData data) {
   if (levelUp) levelUp->View().Root.SetActive(false);
   OpenWindow(UISessionID::SweepAwardBox, data);
   if (levelUp) levelUp->View().Root.SetActive(true);
-  ReturnFastNumber();
+  RecountSweeps();  // unless the player has left meanwhile
 }
