@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
 
 #include "Host/Errors.h"
 
@@ -84,7 +85,8 @@ class FWFacade {
   }
   template <typename Manager>
   void RemoveMgr(ManagerKey<Manager> key) { m_Managers.erase(key.Name); }
-  void RemoveAllMgr() { m_Managers.clear(); }
+  // They go one after the other, and none finds another that is gone already.
+  void RemoveAllMgr() { std::exchange(m_Managers, {}).clear(); }
 
  private:
   std::map<std::string, std::shared_ptr<FWCommand>, std::less<>> m_Commands;
