@@ -50,7 +50,9 @@ TEST_F(RandomPlayerTest, FindsNoErrorAndNoDeadEnd) {
   int unchanged = 0;
   const int presses = Setting("PRESSES", 1500);
   for (int i = 0; i < presses; ++i) {
-    if (TheUI().IsShownScene(UISessionID::Logon) && Seen("RegisterPanle")) ASSERT_NO_FATAL_FAILURE(EnterAgain()) << "after " << scene;
+    if (TheUI().IsShownScene(UISessionID::Logon) && Seen("RegisterPanle")) {
+      ASSERT_NO_FATAL_FAILURE(EnterAgain()) << "after " << scene;
+    }
     const std::vector<Node> buttons = Buttons();
     ASSERT_FALSE(buttons.empty()) << "nothing to press in " << scene;
     const Node button = buttons[Any(static_cast<int>(buttons.size()))];

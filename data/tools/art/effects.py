@@ -283,7 +283,7 @@ def mark(c):
 
 
 def _banner(c, words, spark="seal", length=2.0):
-    """Words across the screen, with a light strip behind."""
+    """Words (a text id) across the screen, with a light strip behind."""
     images = [f'<Panel name="Strip" w="720" h="170" color="{mix(c, "#171a33", 0.75)}E0"/>', f'<Panel name="Line" w="720" h="6" y="82" color="{c}"/>',
               f'<Panel name="Under" w="720" h="6" y="-82" color="{c}"/>', _image("Seal", spark, c, scale=1.6),
               f'<Text name="Words" text="{words}" size="76" bold="true" text-color="{shade(c, 1.7)}" outline="#171a33" w="700" h="120" fit="true"/>']
@@ -295,23 +295,23 @@ def _banner(c, words, spark="seal", length=2.0):
 
 
 def warning(c):
-    return _banner(c, "WARNING", "burst", 2.2)
+    return _banner(c, "TID_UI_Battle_0013", "burst", 2.2)
 
 
 def end_won(c):
-    return _banner(c, "VICTORY", "star")
+    return _banner(c, "TID_UI_Battle_0001", "star")
 
 
 def end_lost(c):
-    return _banner(c, "DEFEAT", "chain")
+    return _banner(c, "TID_UI_Battle_0002", "chain")
 
 
 def end_timeout(c):
-    return _banner(c, "TIME UP")
+    return _banner(c, "TID_UI_Battle_0011")
 
 
 def end_quit(c):
-    return _banner(c, "RETREAT")
+    return _banner(c, "TID_UI_Battle_0012")
 
 
 KINDS = ("glow", "mark", "warning", "end won", "end lost", "end timeout", "end quit", "burst", "slash", "claw", "fireball", "arrow", "orb", "ice", "lightning", "heal", "buff", "debuff", "shield", "poison", "quake",

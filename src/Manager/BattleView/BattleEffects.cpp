@@ -12,6 +12,7 @@
 #include "Manager/BattleView/BattlePoints.h"
 #include "Manager/LSoundManager.h"
 #include "Manager/ObjectPoolManager.h"
+#include "Manager/Texts.h"
 
 using host::Clock;
 using host::Node;
@@ -40,6 +41,11 @@ double Distance(Vec2 a, Vec2 b) { return std::hypot(a.x - b.x, a.y - b.y); }
 void BattleEffects::SetClock(Node effect, Clock clock) {
   effect.SetAnimationClock(clock);
   effect.SetParticleClock(clock);
+}
+
+void BattleEffects::SetWords(Node effect) {
+  Node words = effect.TryFind("Body/Words");
+  if (const std::string text = words.Text(); text.starts_with("TID_")) words.SetText(Tid(text));
 }
 
 // Whether an effect may appear now. Once the battle is over only the one that ends it does, and nothing after that.
@@ -76,7 +82,8 @@ void BattleEffects::Create(const EffectInfo& info) {
     effect.SetParent(from ? from : point);
     effect.SetActive(false);  // on again, it plays from the start
     SetClock(effect, clock);
-    Place(info, row, effect, pool);
+    SetWords(effect);
+    Place(info, row, effect);
     if (from) Fly(row, effect, from, point, clock);
     effect.SetActive(true);
     if (key >= 15 && key <= 19) effect.Trigger(key == 16 || key == 17 ? "Right" : "Left");
@@ -87,7 +94,7 @@ void BattleEffects::Create(const EffectInfo& info) {
   }
 }
 
-void BattleEffects::Place(const EffectInfo& info, const LResConfig& row, Node effect, std::string_view) {
+void BattleEffects::Place(const EffectInfo& info, const LResConfig& row, Node effect) {
   if (row.MoveType == 1 && info.isMirror) effect.SetScale({-1, 1});
   double turn = row.MoveType == 2 ? RandomTurn() : 0;
   for (const ResRotation& more : row.RotationOffset)

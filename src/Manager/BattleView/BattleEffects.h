@@ -28,6 +28,7 @@ class BattleEffects {
   void SetClocks(int freezingPos);
 
   static void SetClock(host::Node effect, host::Clock clock);
+  static void SetWords(host::Node effect);  // what it says stands in its template as a text id
 
  private:
   struct Effect {
@@ -36,7 +37,7 @@ class BattleEffects {
     host::Timer Life;
   };
   bool Shows(int resource);
-  void Place(const EffectInfo& info, const LResConfig& row, host::Node effect, std::string_view pool);
+  void Place(const EffectInfo& info, const LResConfig& row, host::Node effect);
   void Fly(const LResConfig& row, host::Node effect, host::Node from, host::Node to, host::Clock clock);
   void Expire(int pos, host::Node effect, std::string_view pool);
 

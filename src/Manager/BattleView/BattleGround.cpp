@@ -10,6 +10,7 @@
 #include "Excels/TextTables.h"
 #include "Framework/FWFacade.h"
 #include "Manager/BattleView/BattleAssets.h"
+#include "Manager/BattleView/BattleEffects.h"
 #include "Manager/LSoundManager.h"
 
 using host::Clock;
@@ -54,6 +55,7 @@ void BattleGround::WarnOfBoss() {
   if (GlobleBattleState == Enum_Battlefield_Type::Over) return;
   GetMgr(mgr_name::SoundManager).PlayTemporaryMusic(BossWarningSound);
   const Node warning = m_Assets.Create(BossWarning, m_Panel.Parent().Find("BlackPoint"));
+  BattleEffects::SetWords(warning);
   const double seconds = LDataManager::Instance().GetResConfigByID(BossWarning).LifeTime.value_or(0);
   m_Timers.Add(Clock::Game, seconds, [this, warning] {
     if (GlobleBattleState == Enum_Battlefield_Type::Over) return;

@@ -6,7 +6,7 @@ class LoadPanel : public UIView {
   void Start() override {
     BG = Find("BG");
     LoadIcon = Find("LoadIcon");
-    Loadtxt = Find("Loadtxt");
+    Loadtxt = Label("Loadtxt", "TID_UI_Load_0001");
   }
   Node BG, LoadIcon, Loadtxt;
 };
@@ -27,6 +27,7 @@ class LocalLoadPanel : public UIView {
     BG = Find("BG");
     LoadIcon = Find("BG/LoadIcon");
     SpLoad = Find("SpLoad");
+    Label("BG/Text", "TID_UI_Load_0002");
   }
   Node BG, LoadIcon, SpLoad;
 };
