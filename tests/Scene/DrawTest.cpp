@@ -1,6 +1,8 @@
 #include <SDL_image.h>
 
+#include "Host/Scene/Canvas.h"
 #include "Host/Scene/Record.h"
+#include "Host/Scene/Theme.h"
 #include "TemplateKit.h"
 
 using host::Node;
@@ -11,8 +13,19 @@ class DrawTest : public TemplateTest {
  protected:
   // The colour shown at a place, as "#RRGGBB"; layout units from the lower left corner.
   std::string ColorAt(int x, int y) {
-    const std::string file = data.Path() + "/shot.png";
-    host::Shot(file);
+    host::Shot(File());
+    return SavedColorAt(x, y);
+  }
+  // The same of the last drawing.
+  std::string DrawnColorAt(int x, int y) {
+    host::scene::Canvas::Instance().Save(File());
+    return SavedColorAt(x, y);
+  }
+
+ private:
+  std::string File() const { return data.Path() + "/shot.png"; }
+  std::string SavedColorAt(int x, int y) const {
+    const std::string file = File();
     SDL_Surface* const picture = IMG_Load(file.c_str());
     const auto* const pixel = static_cast<const uint8_t*>(picture->pixels) + (1279 - y) * picture->pitch + x * 3;
     char text[8];
@@ -94,6 +107,21 @@ TEST_F(DrawTest, WhatIsNotEnabledLooksGrey) {
   EXPECT_EQ(ColorAt(360, 640), "#4D4D4D");
   form.SetEnabled(true);
   EXPECT_EQ(ColorAt(360, 640), "#FF0000");
+}
+
+TEST_F(DrawTest, TheLastSparkGoesFromTheScreenToo) {
+  data.Write("Dot.svg", "<svg viewBox='0 0 9 9'><rect width='9' height='9' fill='#FF0000'/></svg>");
+  data.Write("theme/sparks.xml", R"(<Theme><Effect name="spark" sprite="Dot" burst="1" life="0.1 0.1" size="40 40"
+                                                   color="#FFFFFF" color2="#FFFFFF"/></Theme>)");
+  host::scene::LoadTheme(data.Path() + "/theme");
+  Show(R"(<Panel><Particles effect="spark"/></Panel>)");
+  for (const char* color : {"#FF0000", "#0B0D1E"}) {
+    for (int frame = 0; frame < 4; ++frame) {
+      host::NextFrame();
+      host::scene::Draw();
+    }
+    EXPECT_EQ(DrawnColorAt(360, 640), color);
+  }
 }
 
 TEST_F(DrawTest, MovingAndGrowingDrawNoLooksAnew) {

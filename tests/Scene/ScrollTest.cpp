@@ -142,6 +142,19 @@ TEST_F(ScrollTest, ADragScrollsAndPressesNothing) {
   EXPECT_DOUBLE_EQ(view.ScrollPos().y, 0);
 }
 
+TEST_F(ScrollTest, ADragWhoseListEndsIsNoTap) {
+  Node view = View(), screen = view.Parent();
+  screen.SetScreenRoot(true);
+  view.SetList(Rows(50));
+  view.Cell(2).SetHook({[] {}, {}, {}});
+  host::AfterTap(screen, [this] { m_Pressed += "tap"; });
+  host::PressAt(360, 780);
+  host::DragTo(360, 880);
+  view.Destroy();
+  host::ReleaseAt(360, 880);
+  EXPECT_EQ(m_Pressed, "");
+}
+
 TEST_F(ScrollTest, DirectionsSwitchSeparately) {
   Node view = View();
   view.SetList(Rows(50));

@@ -85,6 +85,13 @@ TEST_F(TemplateTest, UsesOtherTemplatesInItsOwnPlace) {
   EXPECT_EQ(form.Find("Card").Size(), (host::Vec2{200, 60}));
 }
 
+TEST_F(TemplateTest, ATemplateThatUsesItselfIsAnError) {
+  data.Write("Round.xml", R"(<Panel><Use template="Trip"/><Text name="Last"/></Panel>)");
+  data.Write("Trip.xml", R"(<Panel><Use template="Round"/></Panel>)");
+  EXPECT_TRUE(host::LoadAssetNow("Round").Form.Create().TryFind("Last"));
+  EXPECT_THAT(TakeErrors().at(0), HasSubstr("Round.xml uses itself"));
+}
+
 TEST_F(TemplateTest, InstancesAreTheirOwnAndFormsOutOfSight) {
   data.Write("Cell.xml", R"(<Panel name="Cell"><Image name="Icon" sprite="Sign"/></Panel>)");
   data.Write("Sign.svg", "<svg viewBox='0 0 40 30'/>");

@@ -38,6 +38,7 @@ class Particles : public Part {
   void OnFrame(Record&, double game, double real) override {
     if (!playing || !effect) return;
     const double seconds = clock == Clock::Game ? game : real;
+    const bool seen = !m_All.empty();  // the last spark has to go from the screen too
     for (Spark& spark : m_All) {
       spark.age += seconds;
       spark.speed.y -= effect->gravity * seconds;
@@ -46,7 +47,7 @@ class Particles : public Part {
     }
     std::erase_if(m_All, [](const Spark& spark) { return spark.age >= spark.life; });
     for (m_Due += effect->rate * seconds; m_Due >= 1; --m_Due) m_All.push_back(Make());
-    if (!m_All.empty()) Moved();
+    if (seen || !m_All.empty()) Moved();
   }
 
   void Paint(Painter& painter, const Shown&) const override {

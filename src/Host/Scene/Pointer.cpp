@@ -99,6 +99,7 @@ void ShowPressed(Node node, bool pressed) {
 void StartDrag(Record& scroll) {
   ShowPressed(g_Press.Pressed, false);
   g_Press.Dragged = scroll.Self();
+  g_Press.Acted = false;
   DragBegin(scroll);
   const Node pressed = std::exchange(g_Press.Pressed, {});
   if (Record* record = Record::Of(pressed)) Release(*record, false);

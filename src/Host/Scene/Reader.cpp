@@ -257,11 +257,18 @@ Record* Reader::ReadNode(const Element& element, Record& parent) {
 }
 
 std::shared_ptr<const TemplateData> Reader::ReadTemplate(const std::string& name, const std::string& file) {
+  static std::vector<std::string> reading;
+  if (std::ranges::count(reading, file)) {
+    WriteLog(LogType::Error, file + " uses itself");
+    return nullptr;
+  }
   const std::optional<Element> root = Open(file);
   if (!root) return nullptr;
   Store& store = TheStore();
   const size_t before = store.live - store.shelved;
+  reading.push_back(file);
   Record* record = ReadNode(*root, store.shelf);
+  reading.pop_back();
   if (!record) return nullptr;
   auto data = std::make_shared<TemplateData>();
   data->name = name;
