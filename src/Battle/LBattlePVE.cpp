@@ -133,7 +133,7 @@ void LBattlePVE::CloseLevelBattle(Enum_Result_Type result) {
   m_CreateListener.Remove();
   m_Handles.Cancel();
   const std::string report = IsRecording() ? GetJsonOnBattleFinish(result) : "";
-  if (const auto onClose = std::exchange(m_CallbackOnCloseBattle, nullptr)) onClose(result);
+  if (const auto onClose = std::exchange(m_CallbackOnCloseBattle, nullptr)) host::Guard([&] { onClose(result); });
   GlobleBattleState = Enum_Battlefield_Type::Over;
   host::SetTimeScale(1);
   EVENT_BATTLEUI_SHOW(false);

@@ -1,5 +1,9 @@
 #include <cmath>
+#include <deque>
 
+#include "Data/LDataManager.h"
+#include "Excels/GemTables.h"
+#include "Excels/Table.h"
 #include "Field.h"
 
 namespace {
@@ -95,6 +99,84 @@ TEST_F(Formulas, CritsMultiplyOnAHero) {
   const SkillDamage counted = field->CountSkillDamage(attacker, {.posID = 6});
   EXPECT_TRUE(counted.isCrit);
   EXPECT_DOUBLE_EQ(counted.damage, 250);
+}
+
+// A set effect of that kind.
+const LNuclearEffectConfig& Gem(Enum_AttributeType_From_Stone kind) {
+  return *std::ranges::find_if(LDataManager::Instance().GetLNuclearEffectConfig(),
+                               [kind](const auto& row) { return row.SetEffectType == static_cast<int>(kind); });
+}
+
+TEST_F(Formulas, GemsAndElementsChangeTheDamage) {
+  using Kind = Enum_AttributeType_From_Stone;
+  const auto& strong = Gem(Kind::Addi_Damage_On80More);
+  const auto& weak = Gem(Kind::Addi_Damage_On30Less);
+  const auto& helpless = Gem(Kind::Addi_OnDizzinessOrSleepOrStone);
+  const auto& guard = Gem(Kind::Sub_Damage_OnBeCrit);
+  const double onStrong = *strong.SetEffectParam2, onWeak = *weak.SetEffectParam2;
+  const double onHelpless = *helpless.SetEffectParam1;
+
+  CardProperty card = Field::Card();
+  card.GemstoneSuitList = {strong.Id, weak.Id, helpless.Id};
+  field->Put(1, card);
+  card.GemstoneSuitList = {guard.Id};
+  LHeroBattle& target = field->Put(6, card);
+  EVENT_BATTLE_CREATEHERO_COMPLETE({1, 6});
+  LBulletConfig bullet;
+  bullet.AttackType = 1;
+  bullet.HurtGrowBase = 100;
+  const auto count = [&](int hurtType, bool isCrit = false) {
+    const AttackerSnapshot attacker{
+        .m_PosID = 1, .bulletCfg = &bullet, .m_LV = 1, .bulletHurtType = hurtType, .skillProperty = 2};
+    SkillDamage counted;
+    do counted = field->CountSkillDamage(attacker, {.posID = 6});
+    while (counted.isCrit != isCrit);
+    return counted.damage;
+  };
+  const auto give = [&](Enum_Buff_Effect_Type effect, double percent) {
+    static std::deque<LBuffConfig> rows;  // a buff points to its row
+    LBuffConfig& row = rows.emplace_back();
+    row.OverlayType = 9;
+    row.Effect = static_cast<int>(effect);
+    row.EffectParam1 = 2;
+    row.EffectParam2 = percent;
+    target.m_BuffManager->CreateBuff(6, row, 1000, 1, nullptr);
+  };
+
+  EXPECT_NEAR(count(1), 100 + onStrong, 1e-9);
+  EXPECT_NEAR(count(2), 100 + onStrong, 1e-9);
+  target.SetHealth(500);
+  EXPECT_NEAR(count(1), 100, 1e-9);
+  EXPECT_NEAR(count(1, true), 100 * (2 - *guard.SetEffectParam1 / 100), 1e-9);
+  target.SetHealth(100);
+  EXPECT_NEAR(count(1), 100 + onWeak, 1e-9);
+  EXPECT_NEAR(count(2), 100, 1e-9);  // for physical hits only
+  give(Enum_Buff_Effect_Type::Dizziness, 0);
+  EXPECT_NEAR(count(2), 100 + onHelpless, 1e-9);
+  give(Enum_Buff_Effect_Type::ElementType, 50);  // a held one counts twice
+  EXPECT_NEAR(count(2), 200 + onHelpless, 1e-9);
+  give(Enum_Buff_Effect_Type::ElementType, 900);
+  EXPECT_NEAR(count(2), 400 + onHelpless, 1e-9);  // at most three times more
+}
+
+TEST_F(Formulas, DamageComesBackToTheHeroWithTheGem) {
+  const auto& gem = Gem(Enum_AttributeType_From_Stone::Add_Physics_Magic);
+  CardProperty card = Field::Card();
+  card.GemstoneSuitList = {gem.Id};
+  LHeroBattle& attacker = field->Put(1, card);
+  attacker.SetHealth(500);
+  LBulletConfig bullet;
+  bullet.AttackType = 3;
+  bullet.HurtFixed = 100;
+  bullet.CureFixed = 100;
+  const auto hurts = field->CountTargetsDamages({.m_PosID = 1, .bulletCfg = &bullet, .bulletHurtType = 2},
+                                                {{.posID = 2}, {.posID = 6}, {.posID = 7}});
+  EXPECT_EQ(hurts.size(), 3u);
+  Advance(0.9);
+  EXPECT_EQ(attacker.m_Health, 500);
+  Advance(0.2);
+  EXPECT_NEAR(attacker.m_Health, 500 + 2 * *gem.SetEffectParam1, 1e-9);  // healing has no part in it
+  EXPECT_EQ(attacker.m_Energy, *gem.SetEffectParam2);                    // once for the bullet
 }
 
 TEST_F(Formulas, PartsOfOneAmount) {

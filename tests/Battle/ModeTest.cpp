@@ -250,6 +250,7 @@ TEST_F(Modes, QuitsEndAtOnceAtAnyTime) {
 // Whatever a logout interrupts, the next battle starts clean.
 TEST_F(Modes, LogoutLeavesNothingToTheNextBattle) {
   const std::function<bool()> moments[] = {
+      [] { return true; },  // it still loads
       [] { return attackFreeze; },
       [] { return CurrentBattle().GlobleFreeze > 0; },
       [] {

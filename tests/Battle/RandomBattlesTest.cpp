@@ -2,6 +2,7 @@
 #include <cmath>
 #include <cstdlib>
 
+#include "Battle/Buff/LBuffManager.h"
 #include "Battle/Hero/LHeroBattle.h"
 #include "Excels/GemTables.h"
 #include "Excels/SkillTables.h"
@@ -80,6 +81,28 @@ int FromEnvironment(const char* name, int otherwise) {
 
 class RandomBattles : public kit::GameTest {};
 
+// Without its buffs a hero is what its card says, whatever befell it.
+void ExpectNothingLeftByBuffs() {
+  const auto heroes = CurrentBattle().m_Heros;
+  for (const auto& hero : heroes)
+    if (hero) hero->m_BuffManager->DeleteBuffsAll();
+  for (const auto& hero : heroes) {
+    if (!hero) continue;
+    for (int type = 1; type <= static_cast<int>(Enum_AttributeType::DodgePercentFromBuff); ++type) {
+      const auto& left = hero->GetAttributeAddition(static_cast<Enum_AttributeType>(type));
+      EXPECT_NEAR(left.Percent, 0, 1e-6) << "attribute " << type << " at " << hero->m_PosID;
+      EXPECT_NEAR(left.Param, 0, 1e-6) << "attribute " << type << " at " << hero->m_PosID;
+    }
+    for (int effect = 0; effect <= static_cast<int>(Enum_Buff_Effect_Type::SkillFightingPropertyCorrect); ++effect)
+      EXPECT_FALSE(hero->GetBuffFlag(static_cast<Enum_Buff_Effect_Type>(effect))) << effect << " at " << hero->m_PosID;
+    EXPECT_NEAR(hero->UseReduceHurt(100), 100, 1e-6);
+    EXPECT_NEAR(hero->UsePhysicalVampire(100), 0, 1e-6);
+    EXPECT_NEAR(hero->m_BuffAccelerate, 0, 1e-6);
+    EXPECT_FALSE(hero->HasBuffShield() || hero->GetImmune(1) || hero->GetImmune(2));
+    EXPECT_EQ(hero->m_NotTargetButSelf, 0);
+  }
+}
+
 // BATTLES tells how many, SEED plays one of them again.
 TEST_F(RandomBattles, AllEndWithAResultAndLeaveNothing) {
   const int only = FromEnvironment("SEED", 0);
@@ -89,7 +112,9 @@ TEST_F(RandomBattles, AllEndWithAResultAndLeaveNothing) {
     SCOPED_TRACE("SEED=" + std::to_string(seed));
     AnyBattle battle(seed);
     const size_t timers = host::TimerCount(), listeners = CountListeners();
+    std::optional<Listener> end = EVENT_BATTLE_FINISH.Add(ExpectNothingLeftByBuffs);
     const auto outcome = kit::RunBattle(seed, battle.setup);
+    end.reset();
     ASSERT_TRUE(outcome.result);
     ++results[outcome.result->isWin];
     EXPECT_EQ(host::TimerCount(), timers);
