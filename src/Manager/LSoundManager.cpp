@@ -47,6 +47,7 @@ void LSoundManager::Effect::Free() {
   Source.SetOn(false);
   Source.SetClip({});
   Release.Cancel();
+  Fade.Cancel();
 }
 
 void LSoundManager::GetVoiceByResID(int voice, std::function<void(const host::Clip&)> found) {
@@ -134,9 +135,8 @@ void LSoundManager::SetAudioSourceVolume(int voice, double volume) {
     if (!effect.Source.On() || effect.Id != voice || !effect.Source.Playing()) continue;
     constexpr int Steps = 50;
     const double step = (volume - effect.Source.Volume()) / Steps;
-    m_Fade.Repeat(host::Clock::Game, 0, 0.01, Steps, [&effect, voice, step] {
-      if (effect.Id == voice) effect.Source.SetVolume(effect.Source.Volume() + step);
-    });
+    effect.Fade.Repeat(host::Clock::Game, 0, 0.01, Steps,
+                       [&effect, step] { effect.Source.SetVolume(effect.Source.Volume() + step); });
     return;
   }
 }

@@ -34,6 +34,7 @@ class LSoundManager {
     int Id = 0;  // the voice
     host::SoundSource Source;
     host::Timer Release;  // at the end of its present play
+    host::Timer Fade;
     void Free();
   };
   const std::deque<Effect>& AllAudioSource() const { return m_Effects; }
@@ -53,7 +54,6 @@ class LSoundManager {
   host::SoundSource m_Music;
   std::optional<int> m_Wanted;  // the music that was asked for last
   std::deque<Effect> m_Effects;
-  host::Timer m_Fade;
   Clips m_Forever, m_Battle, m_Temporary;
   std::vector<Listener> m_Listeners;
 };

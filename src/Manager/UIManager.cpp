@@ -67,6 +67,11 @@ std::pair<std::string_view, int> RootOf(EnumUISessionType layer) {
   throw host::GameError("no such layer");
 }
 
+// A screen whose own clean-up fails goes all the same.
+void Hide(UISession& session, const UICommonHandler* handler = nullptr) {
+  if (!host::Guard([&] { session.HideSession(handler); })) session.HideSessionDirectly();
+}
+
 }  // namespace
 
 UIManager::UIManager() : m_UiLayer(host::FindAny("UILayer")) {
@@ -169,7 +174,12 @@ void UIManager::CreatePanel(const std::shared_ptr<UISession>& session, const hos
   if (row.BackStack && std::ranges::none_of(m_Back, [&](auto& old) { return old->GetSessionId() == row.Id; }))
     m_Back.push_back(session);
   ChangeBg(row.Name);
-  session->OnPostLoad();
+  try {
+    session->OnPostLoad();
+  } catch (...) {
+    if (row.Layer == EnumUISessionType::POPUP) CloseWindow(row.Id);  // half built, it may have no way out
+    throw;
+  }
   TheGuide().CheckGuideForce(1, row.Id);
 }
 
@@ -197,7 +207,7 @@ void UIManager::OnClose(std::string_view id, const UICommonHandler* handler) {
     Log::Info("ui stack nil return");
   } else {
     const auto session = shown->second;
-    session->HideSession(handler);
+    Hide(*session, handler);
     m_Shown.erase(session->GetSessionId());
   }
   if (id == UISessionID::Load && !m_WaitingSpinners.empty()) {
@@ -263,7 +273,7 @@ void UIManager::CloseTipSoon(std::string_view tip, double seconds) {
 void UIManager::HideAllShownSessions() {
   m_Closing = true;
   const auto shown = m_Shown;
-  for (const auto& [id, session] : shown) host::Guard([&] { session->HideSession(); });
+  for (const auto& [id, session] : shown) Hide(*session);
   m_Closing = false;
   m_Shown.clear();
   ClearBack();

@@ -119,6 +119,13 @@ const std::vector<Exhibit> Exhibits = {
     {UISessionID::Alert, {}, [] { ShowToast("铂金不足"); }},
     {UISessionID::Alert, {}, [] { EVENT_MESSAGE_CHANGES(2, "恭喜玩家获得传说英雄！"); }, "Marquee"},
     {UISessionID::AlertQuit, With(AlertQuitData{.strShow = "您的账号在别处登录", .strAlone = "返回登录"})},
+    {UISessionID::AlertQuit,
+     With(AlertQuitData{.strShow = "要花铂金复活全队吗？\n复活后从这一波继续。",
+                        .strNothing = "取消",
+                        .strDothing = "确定",
+                        .diamondCount = 50}),
+     {},
+     "AlertQuit-cost"},
     {UISessionID::AwardBox,
      [] {
        return AwardBoxData{Items(3), {}, {}};

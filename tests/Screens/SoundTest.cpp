@@ -39,6 +39,15 @@ TEST_F(SoundTest, ASourceThatWasTakenAnewPlaysToItsEnd) {
   EXPECT_EQ(Playing(), 1);
 }
 
+TEST_F(SoundTest, TwoVoicesFadeAtOnce) {
+  PlaySound(ButtonSound);
+  PlaySound(BackSound);
+  m_Sound.SetAudioSourceVolume(ButtonSound, 0.5);
+  m_Sound.SetAudioSourceVolume(BackSound, 0);
+  Advance(0.05);
+  for (const auto& effect : m_Sound.AllAudioSource()) EXPECT_LT(effect.Source.Volume(), 1) << effect.Id;
+}
+
 TEST_F(SoundTest, MusicPlaysUntilToldOtherwise) {
   PlayMusic(HomeMusic);
   Advance(0.5);

@@ -172,6 +172,23 @@ TEST_F(UIManagerTest, ALogoutLeavesNothingOfTheFormerPlayer) {
   EXPECT_TRUE(host::FindActive("UILayer/NormalRoot/Home"));
 }
 
+TEST_F(UIManagerTest, AFailureInAPopupTrapsNobody) {
+  const auto fail = [] { throw host::GameError("nothing to show"); };
+  PlainCtrl::OnLoad = [&](PlainCtrl&) { fail(); };
+  Open(UISessionID::AwardBox);
+  EXPECT_FALSE(m_Ui.IsShownScene(UISessionID::AwardBox));
+  EXPECT_FALSE(host::FindAny("UILayer/PopUpRoot/AwardBox"));
+
+  PlainCtrl::OnLoad = {};
+  Open(UISessionID::AwardBox);
+  PlainCtrl::OnHide = fail;
+  CloseWindow(UISessionID::AwardBox);
+  EXPECT_FALSE(m_Ui.IsShownScene(UISessionID::AwardBox));
+  EXPECT_FALSE(host::FindAny("UILayer/PopUpRoot/AwardBox"));
+  EXPECT_EQ(PlainCtrl::SomethingHappened.Count(), 0u);
+  EXPECT_EQ(TakeErrors().size(), 2u);
+}
+
 TEST_F(UIManagerTest, TheTutorialHearsOfEachScreenOnceItStands) {
   struct Listening : Guide {
     void CheckGuideForce(int trigger, std::string_view screen, int, int) override {

@@ -16,7 +16,7 @@ class LoadingPanel : public UIView {
   void Start() override {
     m_Image = Find("Bar/Fill");
     ProgressText = Find("ProgressText");
-    Find("TipsText").SetText("正在加载数据...");
+    Label("TipsText", "TID_UI_Load_0003");
   }
   Node m_Image, ProgressText;
 };
