@@ -370,11 +370,23 @@ class Items:
             ItemName=text(f'TID_Data_ItemName_0{item_id}', *names),
             ItemDes=des,
             ItemStory=des,
+            ItemSource=self._source(ways),
             QualityLevel=quality,
             IsSell=int(price > 0),
             SellingPrice=price,
             GetWayList=ways,
             **cells,
+        )
+
+    def _source(self, ways):
+        """The line of an item's tip that names where it comes from."""
+        if not ways:
+            return ''
+        titles = [f'TID_Data_GetWay_Title_{way}' for way in ways]
+        return self.texts.add(
+            'TID_Data_ItemSource_' + '_'.join(map(str, ways)),
+            '来自：' + '、'.join(map(self.texts.chinese, titles)),
+            'From: ' + ', '.join(map(self.texts.english, titles)),
         )
 
     def _food(self):
