@@ -46,6 +46,26 @@ TEST_F(Charges, HoldWhileOthersActOrPause) {
   EXPECT_NEAR(FullIn(hero), 1.5, Frame);
 }
 
+// The bullets of an ultimate land during a pause and may change speeds.
+TEST_F(Charges, APauseNeitherGivesNorTakesPoints) {
+  const LBuffConfig change = Correction(Enum_AttributeType::ActionForceObtainSpeed, 0);
+  LHeroBattle& hero = Put(1);
+  Put(6, Card({}));
+  Start();
+  Advance(0.5);
+  arena->SetGlobleBattlePause(true);
+  Give(hero, change);
+  arena->SetGlobleBattlePause(false);
+  Advance(0.5);
+  EVENT_SKILL_FREEZE_START(6, false, 1.8, false);
+  arena->SetGlobleBattlePause(true);
+  arena->SetGlobleBattlePause(false);
+  Advance(1.8);
+  EXPECT_TRUE(Is(hero, Enum_HeroState::Spell));
+  EVENT_SKILL_FREEZE_COMPLETE(6, false, false);
+  EXPECT_NEAR(FullIn(hero), 1, 2 * Frame);
+}
+
 TEST_F(Charges, RunBackWhenKnockedBack) {
   const struct {
     double charged;

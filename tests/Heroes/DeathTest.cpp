@@ -35,6 +35,8 @@ TEST_F(Deaths, TakeTheirTimeAndMayComeAgain) {
 TEST_F(Deaths, TheLastSkillEndsTheHeroButNotItsNextLife) {
   LHeroBattle& hero = Put(1, Card({skill::A}, {skill::LastStand}));
   LHeroBattle& enemy = Put(6);
+  const int aura = 10005;
+  arena->SaveAuraBuff(1, {6, aura, 1e6, 1, nullptr});
   Start();
   Kill(hero);
   EXPECT_FALSE(hero.m_Die);
@@ -44,6 +46,7 @@ TEST_F(Deaths, TheLastSkillEndsTheHeroButNotItsNextLife) {
   EXPECT_TRUE(hero.m_Die);
   Advance(1.6);
   EVENT_HERO_REVIVE(1, 1);
+  EXPECT_EQ(hero.GetAllBuffIDList(), std::vector{aura});
   Advance(5);
   EXPECT_FALSE(hero.m_Die);
   EXPECT_EQ(Casting(hero), skill::A);

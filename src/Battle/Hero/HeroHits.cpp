@@ -82,13 +82,13 @@ void LHeroBattle::RecvTryBreak(LHeroBattle& attacker) {
   if (!own || !other) return;
 
   const LSkillConfig& skill = *other->m_DataCfg;
-  const double value = (skill.UnEndure_Value - own->m_DataCfg->Endure_Value) / 10 + 5;
+  const Enum_Break_Level level = LBattleBase::CountSkillBreak(skill.Id, own->m_DataCfg->Id);
   const bool isRecording = CurrentBattle().IsRecording();
-  if (value > 5) {
+  if (level == Enum_Break_Level::HighLevel) {
     if (isRecording)
       WriteStep(Enum_Report_Step::SpellIcon_Over, 0.001, {{"posID", static_cast<double>(m_PosID)}, {"iconArg", 3.0}});
     m_SkillManager->AbortCurrentSkill();
-  } else if (value > 1 && skill.BreakRemoveAP > 0) {
+  } else if (level == Enum_Break_Level::LowLevel && skill.BreakRemoveAP > 0) {
     EVENT_SKILL_ADDSPELLTIME(m_PosID, skill.BreakRemoveAP * (1 + attacker.GetAdditionTimeOnBeatBackOrSilent().first));
     EVENT_SLIDERICON_ONSKILLBREAK(m_PosID, 60102000);
     if (isRecording)

@@ -14,6 +14,7 @@ void LFSMHeroStateDead::Enter() {
 
 void LFSMHeroStateDead::OnHeroRevive(double healthRatio) {
   m_Master.Revive(healthRatio);
+  m_Master.SetNoDamageFlag(false);  // left by a skill that it died of; the auras would be refused
   const auto auras = CurrentBattle().GetAuraBuffByPos(m_Master.m_PosID);
   for (const AuraBuffEntry& aura : auras)
     m_Master.AddBuff(aura.attackerPos, aura.buffID, aura.buffTime, aura.bulletLV, aura.bulletCfg);

@@ -172,7 +172,8 @@ void LFSMHeroStateSpell::OnGloblePaused(bool on) {
 void LFSMHeroStateSpell::OnBattlePause(bool paused) {
   if (!m_Ready) return;
   paused ? m_EndingTimer.Pause() : m_EndingTimer.Resume();
-  paused || m_Master.IsFreezeState() ? m_StateTimer.Pause() : m_StateTimer.Resume();
+  if (paused) return m_StateTimer.Pause();
+  ChangedTimer([] {});  // what else holds the bar goes on, and its speed may have changed meanwhile
 }
 
 void LFSMHeroStateSpell::OnKnockBack(double points) {

@@ -24,8 +24,6 @@ class LFiniteStateMachine {
   void Close();  // silently: no state is left, all timers of the states end
 
  private:
-  void ChangeState(Enum_HeroState state);
-
   LHeroBattle& m_Master;
   std::map<Enum_HeroState, std::unique_ptr<LFSMHeroState>> m_States;
   LFSMHeroState* m_CurrentState = nullptr;

@@ -60,7 +60,6 @@ void LSkillManager::StartCastSkill() {
 void LSkillManager::OnRevive() {
   // The skill that the hero died by must not kill it again.
   m_CurrentSkill.reset();
-  m_Master.SetNoDamageFlag(false);
   StartCastSkill();
 }
 
