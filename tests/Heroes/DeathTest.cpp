@@ -54,6 +54,24 @@ TEST_F(Deaths, TheLastSkillEndsTheHeroButNotItsNextLife) {
   EXPECT_TRUE(hero.m_Die);
 }
 
+TEST_F(Deaths, AHealInTimeSavesARevivedHero) {
+  LHeroBattle& hero = Put(1);
+  Put(6);
+  Start();
+  Kill(hero);
+  Advance(2);
+  EVENT_HERO_REVIVE(1, 1);
+  for (const bool isHealed : {true, false}) {
+    hero.SetDieTime((host::Now(host::Clock::Real) + 0.5) * 1000);
+    Kill(hero);
+    Advance(0.3);
+    EXPECT_FALSE(hero.m_Die);
+    if (isHealed) hero.AddHealth(400, false, 0);
+    Advance(0.3);
+    EXPECT_EQ(hero.m_Die, !isHealed);
+  }
+}
+
 TEST_F(Deaths, BossesTakeTheirMinionsAlong) {
   const auto monster = [](int type) {
     static LMonsterConfig rows[5];

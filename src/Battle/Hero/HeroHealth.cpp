@@ -91,7 +91,9 @@ void LHeroBattle::CheckHealthZero() {
 void LHeroBattle::DieWhenTimeHasCome() {
   const double delay = Between(host::Now(host::Clock::Real), m_CanDieTime / 1000);
   if (delay > 0) {
-    m_Timers.Add(host::Clock::Real, delay, [this] { ToDie(); });
+    m_Timers.Add(host::Clock::Real, delay, [this] {
+      if (m_Health <= 0) ToDie();  // a heal may have come in time
+    });
   } else {
     ToDie();
   }
