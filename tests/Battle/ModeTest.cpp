@@ -280,6 +280,33 @@ TEST_F(Modes, LogoutLeavesNothingToTheNextBattle) {
   }
 }
 
+TEST_F(Modes, ARevivedHeroGetsItsAurasBack) {
+  BattleSetup setup = Against(Arena, {Team(60)});
+  constexpr int WithAura = 1020;
+  setup.own = {MakeHero(WithAura, 60, 5), MakeHero(1002, 60, 5)};
+  for (auto* team : {&setup.own, &setup.enemies[0]})
+    for (tutorial::Hero& hero : *team) hero.set_hp(2000000000);
+  bool started = false;
+  const Listener listener = EVENT_BATTLE_START.Add([&](double) { started = true; });
+  kit::BattleView view;
+  kit::StartBattle(setup, {});
+  for (int second = 0; second < 30 && !started; ++second) Advance(1);
+  Advance(1);
+
+  LHeroBattle& hero = *CurrentBattle().GetHeroByPosID(2);
+  const auto auras = CurrentBattle().GetAuraBuffByPos(2);
+  ASSERT_FALSE(auras.empty());
+  const auto hasIt = [&] { return std::ranges::count(hero.GetAllBuffIDList(), auras[0].buffID) == 1; };
+  EXPECT_TRUE(hasIt());
+  hero.ToDie();
+  EXPECT_FALSE(hasIt());
+  for (int second = 0; second < 30 && !hero.IsDeadBody(); ++second) Advance(1);
+  EVENT_HERO_REVIVE(2, 1);
+  EXPECT_FALSE(hero.m_Die);
+  EXPECT_TRUE(hasIt());
+  CurrentBattle().LeaveBattle();
+}
+
 TEST_F(Modes, TimeRunsOutForHeroesThatCannotHurt) {
   BattleSetup setup = Against(Snatch, {Team(60)}, 60);
   for (auto* team : {&setup.own, &setup.enemies[0]})
