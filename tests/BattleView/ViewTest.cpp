@@ -135,6 +135,38 @@ TEST_F(BattleViewTest, BarsRunTowardsTheirTargets) {
   EXPECT_EQ(sliver.Fill(), 0.05);
 }
 
+// Whoever comes hurt into a battle shows it from the first moment, also when the bar stands later than the body.
+TEST_F(BattleViewTest, CarriedHealthShowsFromTheStart) {
+  const tutorial::Hero own = kit::MakeHero(1003, 24, 4, 6, 10), enemy = kit::MakeHero(1012, 24, 4, 6, 10);
+  kit::BattleSetup setup{.levelType = static_cast<int>(LevelType::BetweenBlack), .own = {own}, .enemies = {{enemy}}};
+  setup.carried.emplace();
+  setup.carried->EnemyInfo.push_back({.heroId = 1012, .currentHp = 100, .currentEnergy = 0});
+  kit::StartBattle(setup, [](const BattleResultData&) {});
+  ASSERT_TRUE(UntilFight());
+  const Node body = Find("BattleCanvas/BattleScene/PosEnemy/pos1").Child(0);
+  EXPECT_LE(body.Find("Canvas/Monster_Blood/Slider_HP/Real_Fill").Fill(), 0.05);
+  LBattlePVPDuobao::Instance().LeaveBattle();
+}
+
+// A sheep that is exiled meanwhile becomes itself again, and stays exiled for as long as that lasts.
+TEST_F(BattleViewTest, AShapeEndsBelowAStrongerLook) {
+  const auto form = [](const std::string& name) {
+    return host::LoadAssetNow("Assets/Res_CN/Prefabs/Body/Body_" + name + "_Own").Form;
+  };
+  const Node body = form("1001").Create();
+  const auto slot = [&body] { return body.Find("body/body"); };
+  BattleBodies bodies;
+  bodies.Add(1, body);
+  bodies.Transform(1, BodyLook::Sheep, form("Cocoon"));
+  EXPECT_EQ(slot().ChildCount(), 2);
+  bodies.SetLook(1, BodyLook::Exiled);
+  bodies.EndTransform(1, BodyLook::Sheep);
+  EXPECT_EQ(slot().ChildCount(), 1);
+  EXPECT_EQ(slot().Find("hero").Material(), "buff_ForSprite_Exile_own");
+  bodies.EndLook(1, BodyLook::Exiled);
+  EXPECT_EQ(slot().Find("hero").Material(), "");
+}
+
 TEST(BodyLookTest, AStrongerLookStays) {
   // Entering: petrified, exiled, sheep, physically exiled, zero-health form.
   const std::array<std::array<bool, 5>, 6> replaces{

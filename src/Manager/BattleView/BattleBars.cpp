@@ -33,14 +33,7 @@ void EasedFill::Trail(double target) {
 
 void BattleBars::Add(int pos, Node bar, int spMax, int bossLayers) {
   Bar& made = m_Bars.at(pos);
-  const Node shield = made.Shield;
-  const EasedFill shieldFill = made.ShieldFill;
-  const double shieldTarget = made.ShieldTarget;
-  made = {};
   made.Obj = bar;
-  made.Shield = shield;
-  made.ShieldFill = shieldFill;
-  made.ShieldTarget = shieldTarget;
   made.BossLayers = bossLayers;
   const Node health = bar.Find("Slider_HP");
   const auto layer = [&](const std::string& number) {
@@ -60,8 +53,8 @@ void BattleBars::Add(int pos, Node bar, int spMax, int bossLayers) {
     Node pip = bar.TryFind("Slider_SP/SP" + std::to_string(i + 1));
     pip.SetActive(spMax > i);
     made.SP[i] = pip.TryFind("Max");
-    made.SP[i].SetActive(false);
   }
+  SetSP(pos, made.Points);
 }
 
 void BattleBars::Show(bool show) {
@@ -73,7 +66,9 @@ void BattleBars::SetEnergy(int pos, double share) {
 }
 
 void BattleBars::SetSP(int pos, double points) {
-  for (int i = 0; i < 4; ++i) m_Bars.at(pos).SP[i].SetActive(points > i);
+  Bar& bar = m_Bars.at(pos);
+  bar.Points = points;
+  for (int i = 0; i < 4; ++i) bar.SP[i].SetActive(points > i);
 }
 
 void BattleBars::AddShield(int pos, Node bar) {

@@ -28,7 +28,8 @@ class BattleBars {
  public:
   static constexpr int Places = 10;
 
-  // Takes over a bar that stands over a body. `layers` is above 0 for a boss.
+  // Takes over a bar that stands over a body; it runs to what the hero has told since Forget. `bossLayers` is above 0
+  // for a boss.
   void Add(int pos, host::Node bar, int spMax, int bossLayers = 0);
   bool Has(int pos) const { return static_cast<bool>(m_Bars.at(pos).Obj); }
   host::Node Obj(int pos) const { return m_Bars.at(pos).Obj; }
@@ -64,7 +65,7 @@ class BattleBars {
     EasedFill Energy, ShieldFill;
     std::array<host::Node, 4> SP;
     int BossLayers = 0;
-    double Life = 1, EnergyTarget = 0, ShieldTarget = -1;
+    double Life = 1, EnergyTarget = 0, ShieldTarget = -1, Points = 0;
   };
   static void MoveBoss(Bar& bar);
   static void MoveManyLayers(Bar& bar);

@@ -131,14 +131,15 @@ void BattleBodies::Transform(int pos, BodyLook look, const host::Template& shape
     body.Parked = figure;
   }
   shape.Create(slot).SetName(FigureName(pos));
-  body.Look = look;
+  body.Look = body.Shape = look;
 }
 
 void BattleBodies::EndTransform(int pos, BodyLook look) {
   Body& body = m_Bodies.at(pos);
-  if (!body.Obj || !m_Alive[pos] || body.Look != look) return;
-  body.Look = BodyLook::Normal;
+  if (!body.Obj || !m_Alive[pos] || body.Shape != look) return;
   ShowOwnFigure(pos, body);
+  if (body.Look == look) body.Look = BodyLook::Normal;
+  FigureOf(pos, body).SetMaterial(MaterialOf(pos, body.Look));
 }
 
 void BattleBodies::ShowOwnFigure(int pos, Body& body) {
@@ -147,4 +148,5 @@ void BattleBodies::ShowOwnFigure(int pos, Body& body) {
   body.Parked.SetName(FigureName(pos));
   body.Parked.SetActive(true);
   body.Parked = {};
+  body.Shape = BodyLook::Normal;
 }

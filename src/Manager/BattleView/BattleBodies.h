@@ -46,6 +46,7 @@ class BattleBodies {
     host::Node Obj;
     host::Node Parked;  // its own figure, while it has another shape
     BodyLook Look = BodyLook::Normal;
+    BodyLook Shape = BodyLook::Normal;  // what gave it another shape; a stronger look may lie over it
     bool Died = false;
   };
   static host::Node SlotOf(int pos, const Body& body);

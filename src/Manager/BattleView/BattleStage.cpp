@@ -127,6 +127,7 @@ bool BattleStage::AddBody(int pos, int resource) {
   if (!body) return false;
   m_Points.RegisterBody(pos, body);
   m_Bodies.Add(pos, body);
+  m_Bars.Forget(pos);
   return true;
 }
 
@@ -230,7 +231,7 @@ bool BattleStage::Reveals(int pos) const {
 
 void BattleStage::Reveal(int pos, double appearTime, std::function<void()> seen) {
   m_Timers.Add(Clock::Game, appearTime, [this, pos] { m_Effects.Create({.posID = pos, .resID = NewCardEffect}); });
-  m_Timers.Add(Clock::Game, LifeTimeOf(NewCardEffect),
+  m_Timers.Add(Clock::Game, appearTime + LifeTimeOf(NewCardEffect),
                [hero = m_Level->NewHero->HeroId, weak = weak_from_this(), seen = std::move(seen)] {
                  OpenWindow(UISessionID::HeroInfoShow, HeroInfoShowData{.HeroId = hero,
                                                                         .theCallBack =

@@ -86,6 +86,7 @@ void BattleStage::OnDie(int pos) {
   m_Bodies.Die(pos);
   m_Glows.Hide(pos);
   m_Glows.SetReady(pos, false);
+  m_Glows.RemoveTrigger(pos);
   m_Buffs.RemoveOf(pos);
   m_Bars.SetSP(pos, 0);
 }

@@ -96,8 +96,9 @@ void ReadyGlows::Pause(bool paused) {
       effect.SetAnimationSpeed(paused ? 0 : 1);
       paused ? effect.PauseParticles() : effect.PlayParticles();
     }
-    if (glow.Ultimate) SetStrokesBut(pos, !paused);
-    if (glow.Ultimate && glow.Trigger) glow.TriggerButton.SetActive(!paused);
+    if (!glow.Ultimate || !m_Bodies.Alive(pos)) continue;
+    SetStrokesBut(pos, !paused);
+    if (glow.Trigger) glow.TriggerButton.SetActive(!paused);
   }
 }
 
