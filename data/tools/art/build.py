@@ -145,7 +145,7 @@ def skill_icon(entry):
     save(icons.tile(entry["sign"], entry["colour"]), entry, 100, 100)
 
 
-BUFF_SIGNS = {"heal": "plus", "poison": "skull", "fireball": "flame", "stun": "star", "quake": "fist", "dark": "moon", "shield": "shield",
+BUFF_SIGNS = {"heal": "plus", "poison": "skull", "burning": "flame", "stun": "star", "quake": "fist", "silence": "moon", "shield": "shield",
               "buff": "crown", "swirl": "swirl", "aura": "sun", "debuff": "ban", "sleep": "moon", "freeze": "snow", "burst": "star"}
 
 

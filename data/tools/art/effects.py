@@ -266,6 +266,18 @@ def death(c):
     return images, [_grow("Cloud", 0.8, 0.4, 1.7), _fade("Cloud", 0.8), _track("Skull", "y", "0:0 0.9:76"), _fade("Skull", 0.9)], False
 
 
+def burning(c):
+    images = [_image("Glow", "glow", c, y=-10, scale=1.2, glow=True)] + [
+        _image(f"Flame{i}", "comet", shade(c, 1.3), x, -48, size, 180, "0.5 0.85") for i, (x, size) in enumerate(((-26, 0.42), (24, 0.5), (0, 0.62)))]
+    return images, [_track("Glow", "alpha", "0:0.4 0.25:0.8 0.5:0.4")] + [
+        _track(f"Flame{i}", "scale-y", f"0:{low} 0.2:{high} 0.5:{low}") for i, (low, high) in enumerate(((0.8, 1.2), (1.15, 0.8), (0.9, 1.15)))], True
+
+
+def silence(c):
+    images = [_image("Glow", "glow", c, scale=0.8, glow=True), _image("Seal", "seal", shade(c, 1.4), scale=0.4)]
+    return images, [_track("Seal", "turn", "0:0 3:360"), _track("Glow", "alpha", "0:0.4 0.6:0.9 1.2:0.4")], True
+
+
 def dark(c):
     """The whole screen behind an ultimate."""
     return [f'<Panel name="Veil" w="1600" h="2200" color="{c}B8"/>'], [_track("Veil", "alpha", "0:0 0.12:1 1:1")], False
@@ -315,7 +327,7 @@ def end_quit(c):
 
 
 KINDS = ("glow", "mark", "warning", "end won", "end lost", "end timeout", "end quit", "burst", "slash", "claw", "fireball", "arrow", "orb", "ice", "lightning", "heal", "buff", "debuff", "shield", "poison", "quake",
-         "beam", "swirl", "stun", "sleep", "freeze", "chain", "aura", "appear", "death", "dark")
+         "beam", "swirl", "stun", "sleep", "freeze", "chain", "aura", "appear", "death", "burning", "silence", "dark")
 
 
 def xml(name, kind, colour, size=1.0):
