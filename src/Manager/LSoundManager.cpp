@@ -100,10 +100,17 @@ void LSoundManager::OnBattlePause(bool paused) {
 void LSoundManager::OnEmbattle(const EmbattleInfo& info, bool serverTeam) {
   std::vector<int> voices;
   host::Guard([&] { voices = BattleVoices(info, serverTeam); });  // the fight begins without them too
-  LoadClips(std::move(voices), m_Battle, [] { EVENT_BATTLE_VOICES_READY(); });
+  const int setUp = ++m_SetUps;
+  LoadClips(std::move(voices), m_Battle, [this, setUp] {
+    if (setUp == m_SetUps)
+      EVENT_BATTLE_VOICES_READY();
+    else
+      m_Battle.clear();  // that battle was left meanwhile
+  });
 }
 
 void LSoundManager::OnBattleFinish() {
+  ++m_SetUps;
   m_Music.Pause();
   SetAllAudioSourceNil();
   m_Battle.clear();

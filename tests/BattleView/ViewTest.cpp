@@ -113,6 +113,19 @@ TEST_F(BattleViewTest, LeftBattlesLeaveNothingBehind) {
   EXPECT_TRUE(UntilFight());
 }
 
+// What an earlier battle still loads does not count for the next one, which would begin half built.
+TEST_F(BattleViewTest, ABattleBeginsRightAfterOneThatStillLoaded) {
+  for (int frames = 0; frames < 8; ++frames) {
+    Begin();
+    for (int i = 0; i < frames; ++i) host::NextFrame();
+    LBattlePVE::Instance().LeaveBattle();
+    Begin();
+    EXPECT_TRUE(UntilFight()) << frames;
+    EXPECT_TRUE(Body(1)) << frames;
+    LBattlePVE::Instance().LeaveBattle();
+  }
+}
+
 TEST_F(BattleViewTest, BarsRunTowardsTheirTargets) {
   struct Case {
     double target;
