@@ -113,6 +113,21 @@ TEST_F(BattleViewTest, LeftBattlesLeaveNothingBehind) {
   EXPECT_TRUE(UntilFight());
 }
 
+// An enemy whom the player meets for the first time is introduced; the last wave waits until the player has read it.
+TEST_F(BattleViewTest, ANewHeroIsIntroduced) {
+  Begin(10203, 60);
+  int fights = 0;
+  const Listener start = EVENT_BATTLE_START.Add([&fights](double) { ++fights; });
+  ASSERT_TRUE(Until([&fights] { return fights == 1; }));
+  Press(Hud("Panel/Panel_Middle/Automatic/But"));  // leads on to the next waves by itself
+  ASSERT_TRUE(Until([] { return TheUI().IsShownScene(UISessionID::HeroInfoShow); }, 200));
+  Advance(5);
+  Shot("battle-new-hero");
+  EXPECT_EQ(fights, 2);
+  Press(TheUI().Shown(UISessionID::HeroInfoShow)->View().Root.Find("Button_Exit"));
+  EXPECT_TRUE(Until([&fights] { return fights == 3; }));
+}
+
 // What an earlier battle still loads does not count for the next one, which would begin half built.
 TEST_F(BattleViewTest, ABattleBeginsRightAfterOneThatStillLoaded) {
   for (int frames = 0; frames < 8; ++frames) {
