@@ -13,6 +13,8 @@ namespace {
 
 const LDataManager& Tables() { return LDataManager::Instance(); }
 
+constexpr int FirstArrow = 100000, LastArrow = 100011;  // of raised and lowered attributes
+
 int First(const std::vector<int>& list) { return list.empty() ? 0 : list.front(); }
 
 // What every battle shows.
@@ -21,6 +23,7 @@ ResourceCollector Common() {
   for (const int id : {10102010, 10102016, 10103000, 10103010, 10103031, 10101011, g_KillSkillBgResID, g_Effect_Won,
                        g_Effect_Lost, g_Effect_Timeout, g_Effect_Reneging})
     found.Add(id);
+  for (int id = FirstArrow; id <= LastArrow; ++id) found.Add(Tables().GetBuffPropertyConfigByID(id).BuffIconPath);
   return found;
 }
 
