@@ -104,7 +104,7 @@ class SettlementCtrl : public Screen<SettlementPanel> {
     for (const auto& [hero, card] : m_Cards) RaiseHero(hero, card, rewards.HeroExperience);
   }
 
-  // The pop-up of the new level comes after the flash on the bar.
+  // The pop-up of the new level comes after the flash on the bar, or when the player doesn't wait for it.
   void EndFlash() {
     m_IsFlashOver = true;
     if (m_LevelUpPopup) std::exchange(m_LevelUpPopup, {})();
@@ -158,6 +158,7 @@ class SettlementCtrl : public Screen<SettlementPanel> {
       Close();
       MoveBack(UISessionID::MainPage);
       OpenWindow(UISessionID::PvELevelInformation, PvELevelInformationData{End().DungeonId});
+      EndFlash();
     });
     m_View.LeaveBut.OnPress([this] {
       PlaySound(SoundBack);
@@ -188,6 +189,7 @@ class SettlementCtrl : public Screen<SettlementPanel> {
     MoveBack(UISessionID::MainPage);
     PlayMusic(MusicAtHome);
     TheUI().GoBack();
+    EndFlash();
     if (!IsWon()) return;
     if (const auto tellNewGoods = Player().GetSettlementUnLockGoods()) tellNewGoods();
   }

@@ -1,4 +1,6 @@
 #include <algorithm>
+#include <ctime>
+#include <iostream>
 
 #include "Common/LevelData.h"
 #include "Common/PopupData.h"
@@ -17,7 +19,8 @@
 #include "server/Campaign.h"
 
 // Opens every screen that exists, as a player of some weeks meets it, with the practice server behind it. SHOTS=folder
-// saves a picture of each, SCREENS=Mail,Shop opens only those, ENGLISH=1 shows them in English.
+// saves a picture of each, SCREENS=Mail,Shop opens only those, ENGLISH=1 shows them in English, TIMES=1 tells how long
+// each one takes from the call to its first picture.
 
 namespace {
 
@@ -288,8 +291,14 @@ TEST_F(Gallery, EveryScreenOpens) {
     SCOPED_TRACE(exhibit.Title());
     for (const std::string_view shown : TheUI().ReturnNowScene())
       if (shown != UISessionID::BgSprite && shown != UISessionID::MainPage) CloseWindow(shown);
-    OpenWindow(exhibit.Id, exhibit.Record ? exhibit.Record() : std::any());
+    const std::any record = exhibit.Record ? exhibit.Record() : std::any();
+    const std::clock_t began = std::clock();
+    OpenWindow(exhibit.Id, record);
     EXPECT_TRUE(Until([&] { return TheUI().Return(exhibit.Id) != nullptr; })) << "did not open";
+    if (std::getenv("TIMES")) {
+      host::scene::Draw();
+      std::cout << exhibit.Title() << ": " << (std::clock() - began) * 1000 / CLOCKS_PER_SEC << " ms\n";
+    }
     Advance(1.5);
     if (exhibit.Then) exhibit.Then();
     Advance(1);

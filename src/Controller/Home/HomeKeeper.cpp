@@ -37,7 +37,7 @@ void HomeCtrl::Say() {
   if (line.typevalue == Offer) {
     Node slot = m_View.TalkStart.Find("Icon");
     slot.DestroyChildren();
-    newObjectSetParent(line.data->OpenSystemIcon.value_or(0), slot);
+    if (const int icon = line.data->OpenSystemIcon.value_or(0)) TheUI().m_AssetDic.Create(icon, slot);
     OnTap(m_View.TalkStart,
           [guide = line.Id, this] { TheGuide().CheckGuideForce(StartedByHand, GetSessionId(), guide); });
   }

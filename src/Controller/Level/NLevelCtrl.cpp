@@ -286,7 +286,7 @@ void NLevelCtrl::FillLevel(Node row, const LChapterConfig& chapter, int place) {
     card.Find("Stars/Star" + std::to_string(star) + "/Lit").SetActive(stars >= star);
   Node scenery = card.Find("Window/Image");
   SetSprite(scenery, level.LevelTitleBG);
-  scenery.SetPos({place * 110 % 270 - 135.0, 0});  // each level another part of it
+  scenery.SetPos({place * 50 % 140 + 0.0, 0});  // each level another part of it, but not the sign at its right
   OnTap(row, [this, &level] { PressLevel(level); });
 
   if (!isCurrent) return;
@@ -299,7 +299,7 @@ void NLevelCtrl::FillLevel(Node row, const LChapterConfig& chapter, int place) {
 void NLevelCtrl::ShowHalo(Node row) {
   m_Halo.Destroy();
   if (!row) return;
-  m_Halo = newObjectSetParent(Halo, row);
+  m_Halo = TheUI().m_AssetDic.Create(Halo, row);
   m_Halo.SetLocalPos({0, -62});
 }
 

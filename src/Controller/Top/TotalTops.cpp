@@ -1,3 +1,4 @@
+#include "Common/TextTools.h"
 #include "Common/TimeText.h"
 #include "UIScripts/Ranking.h"
 
@@ -6,27 +7,20 @@ namespace {
 // The rankings by the power and by the stars of all heroes together. They differ in their words alone.
 class TotalTopCtrl : public RankingCtrl {
  public:
-  TotalTopCtrl(UISessionData data, const char* title, const char* caption)
-      : RankingCtrl(std::move(data)), m_Title(title), m_Caption(caption) {}
+  using RankingCtrl::RankingCtrl;
 
   void OnPostLoad() override {
     const auto& data = Data<RankingData>();
-    Show(m_Title, m_Caption, FindOwnRank(data.rankData, IntToText(data.myValue)),
-         {.Rows = data.rankData, .Caption = m_Caption, .Team = "%s的角斗队伍"}, data.theCallBack);
+    const std::string texts = "TID_UI_" + std::string(GetSessionNameByID(GetSessionId()));
+    const std::string caption = Tid(texts + "_0002");
+    Show(Tid(texts + "_0001"), caption, FindOwnRank(data.rankData, IntToText(data.myValue)),
+         {.Rows = data.rankData, .Caption = caption, .Team = Tid("TID_UI_TotalTop_0001")}, data.theCallBack);
   }
-
- private:
-  const char* const m_Title;
-  const char* const m_Caption;
 };
 
 }  // namespace
 
 void RegisterTotalTops(UIManager& ui) {
-  ui.Register(UISessionID::TotalForceTop, [](UISessionData data) {
-    return std::make_shared<TotalTopCtrl>(std::move(data), "[ 英雄战力排行榜 ]", "最高战力");
-  });
-  ui.Register(UISessionID::TotalStarTop, [](UISessionData data) {
-    return std::make_shared<TotalTopCtrl>(std::move(data), "[ 英雄星级排行榜 ]", "英雄星数");
-  });
+  ui.Register<TotalTopCtrl>(UISessionID::TotalForceTop);
+  ui.Register<TotalTopCtrl>(UISessionID::TotalStarTop);
 }

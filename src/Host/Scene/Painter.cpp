@@ -157,6 +157,7 @@ void Painter::PaintPicture() const {
   Vec2 size = m_Shown.size;
   const Vec2 pivot = m_Record.place.pivot, middle{(0.5 - pivot.x) * size.x, (0.5 - pivot.y) * size.y};
   if (look.fill <= 0 || size.x <= 0 || size.y <= 0) return;
+  if (m_Shown.clip.Cut(m_Shown.Around()).Empty()) return;  // drawn when it is scrolled into sight
   if (look.keep) size = picture.size * std::min(size.x / picture.size.x, size.y / picture.size.y);
   const int width = Length(size.x * m_Grain), height = Length(size.y * m_Grain);
   constexpr int pieces = 240;  // of a circle

@@ -196,6 +196,7 @@ struct Area {
   double left = -1e9, bottom = -1e9, right = 1e9, top = 1e9;
   bool Holds(Vec2 p) const { return p.x >= left && p.x < right && p.y >= bottom && p.y < top; }
   Area Cut(const Area& other) const;
+  bool Empty() const { return left >= right || bottom >= top; }
   friend bool operator==(const Area&, const Area&) = default;
 };
 
@@ -213,6 +214,7 @@ struct Shown {
   const Material* material = nullptr;
   int sortOrder = 0;
   double depth = 0;
+  Area Around() const;         // the smallest upright area that holds its rectangle
   bool Hit(Vec2 point) const;  // a point of the screen, from its centre, lies inside its rectangle and clip
 };
 const std::vector<Shown>& InSight();  // made anew only after a change

@@ -43,21 +43,9 @@ struct Collector {
       ordered = true;
     }
     list.push_back(shown);
-    if (record.clip) shown.clip = above.clip.Cut(Around(shown));
+    if (record.clip) shown.clip = above.clip.Cut(shown.Around());
     for (const Record* child : record.children)
       if (child->active) Add(*child, shown);
-  }
-
-  // The smallest upright area that holds a node.
-  static Area Around(const Shown& shown) {
-    const Vec2 pivot = shown.record->place.pivot, size = shown.size;
-    Area area{1e9, 1e9, -1e9, -1e9};
-    for (const Vec2 share : {Vec2{0, 0}, Vec2{1, 0}, Vec2{0, 1}, Vec2{1, 1}}) {
-      const Vec2 corner = shown.matrix({(share.x - pivot.x) * size.x, (share.y - pivot.y) * size.y});
-      area = {std::min(area.left, corner.x), std::min(area.bottom, corner.y), std::max(area.right, corner.x),
-              std::max(area.top, corner.y)};
-    }
-    return area;
   }
 };
 
@@ -66,6 +54,17 @@ struct Collector {
 Area Area::Cut(const Area& other) const {
   return {std::max(left, other.left), std::max(bottom, other.bottom), std::min(right, other.right),
           std::min(top, other.top)};
+}
+
+Area Shown::Around() const {
+  const Vec2 pivot = record->place.pivot;
+  Area area{1e9, 1e9, -1e9, -1e9};
+  for (const Vec2 share : {Vec2{0, 0}, Vec2{1, 0}, Vec2{0, 1}, Vec2{1, 1}}) {
+    const Vec2 corner = matrix({(share.x - pivot.x) * size.x, (share.y - pivot.y) * size.y});
+    area = {std::min(area.left, corner.x), std::min(area.bottom, corner.y), std::max(area.right, corner.x),
+            std::max(area.top, corner.y)};
+  }
+  return area;
 }
 
 bool Shown::Hit(Vec2 point) const {
