@@ -150,4 +150,16 @@ TEST_F(ModeResultsTest, TheReportHoldsTheEnemiesOfAllWaves) {
   EXPECT_THAT(enemies, testing::ElementsAre(1006, 1008, 1006, 1006, 1008, 1012));
 }
 
+TEST_F(ModeResultsTest, WhoLeavesTheSettlementEarlyStillHearsOfHisNewLevel) {
+  Open(UISessionID::Home);
+  OpenWindow(UISessionID::Settlement, Won());
+  Data.SetNewLevel(10301);
+  Data.ResetPlayInfo(Data.GetOwnLevel() + 1, 0);
+  Advance(1.1);  // the pop-up is due, and waits for the flash
+  EXPECT_FALSE(TheUI().IsShownScene(UISessionID::TeamsUpgrade));
+  Press(View(UISessionID::Settlement, "LeaveBut"));
+  Advance(0.5);
+  EXPECT_TRUE(TheUI().IsShownScene(UISessionID::TeamsUpgrade));
+}
+
 }  // namespace
