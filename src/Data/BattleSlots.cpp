@@ -6,10 +6,20 @@
 #include "Data/ReadRecord.h"
 #include "RaiderTeamsInfoProto.pb.h"
 
+namespace {
+
+constexpr const char* Countdown = "HuntingTimer";
+
+// The targets belong to one stay in the game. The next one begins without the countdown, and so without them.
+bool AreOfThisStay() { return LDataManager::Instance().HasNamedTick(Countdown); }
+
+}  // namespace
+
 void BattleSlots::SetHuntingData(int drawing, const tutorial::RaiderTeamsInfoResponse& answer) {
+  if (!AreOfThisStay()) m_Hunting.clear();
   m_Hunting[drawing] = {ReadRecords<HuntingTarget>(answer.teamlist()), answer.sceonds(), answer.lowpicitemstr(),
                         answer.midpicitemstr(), answer.upppicitemstr()};
-  LDataManager::Instance().SetNamedTick("HuntingTimer", [this] {
+  LDataManager::Instance().SetNamedTick(Countdown, [this] {
     for (auto& [drawing, batch] : m_Hunting)
       if (batch.HuntingthetimeData > 0) --batch.HuntingthetimeData;
   });
@@ -17,10 +27,11 @@ void BattleSlots::SetHuntingData(int drawing, const tutorial::RaiderTeamsInfoRes
 
 const HuntingBatch* BattleSlots::GetHuntingData(int drawing) const {
   const auto batch = m_Hunting.find(drawing);
-  return batch == m_Hunting.end() ? nullptr : &batch->second;
+  return batch == m_Hunting.end() || !AreOfThisStay() ? nullptr : &batch->second;
 }
 
 int BattleSlots::GetShareHuntingTime() const {
+  if (!AreOfThisStay()) return 0;
   for (const auto& [drawing, batch] : m_Hunting)
     if (batch.HuntingthetimeData > 0) return batch.HuntingthetimeData;
   return 0;

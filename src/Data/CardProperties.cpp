@@ -80,19 +80,15 @@ void TakeHero(CardProperty& card, const LHeroConfig& row) {
   card.SpUI_Head = row.SpUI_Head;
   card.UIPic = row.UIPic;
   card.Card_Pic = row.Card_Pic.empty() ? 0 : row.Card_Pic.front();
-  card.SPMax = row.SPMax;
 }
 
 void TakeSkills(CardProperty& card, const LStarConfig& star) {
   card.SkillList = star.SkillList;
   card.SkillPool = star.SkillPool;
   card.KillSkillID = star.KillSkillID.value_or(0);
-  card.SpecialSkillID = star.SpecialSkillID;
-  card.AuraSkillID = star.AuraSkillID;
   card.SkillListEnemy = star.SkillListEnemy;
   card.SkillPoolEnemy = star.SkillPoolEnemy;
   card.KillSkillIDEnemy = star.KillSkillIDEnemy.value_or(0);
-  card.SpecialSkillIDEnemy = star.SpecialSkillIDEnemy;
 }
 
 const LSkillUpgradeConfig& GrowthOf(int skill) {
@@ -131,8 +127,14 @@ CardProperty CardProperties::GetHeroProperty(int hero) const {
 CardProperty CardProperties::GetHeroProperty(const HeroRecord& record) const {
   CardProperty card;
   static_cast<HeroStats&>(card) = ToStats(record);
-  TakeHero(card, Data().GetHeroConfigByID(record.heroId));
-  TakeSkills(card, Data().GetStarConfigByID(record.heroId * 100 + record.starLevel));
+  const LHeroConfig& row = Data().GetHeroConfigByID(record.heroId);
+  const LStarConfig& star = Data().GetStarConfigByID(record.heroId * 100 + record.starLevel);
+  TakeHero(card, row);
+  TakeSkills(card, star);
+  card.SPMax = row.SPMax;
+  card.SpecialSkillID = star.SpecialSkillID;
+  card.SpecialSkillIDEnemy = star.SpecialSkillIDEnemy;
+  card.AuraSkillID = star.AuraSkillID;
   card.LV = record.level;
   card.Star = record.starLevel;
   for (const SkillRecord& skill : record.skillList)
@@ -154,6 +156,7 @@ CardProperty CardProperties::GetHeroProperty(const HeroRecord& record) const {
 
 // ---- From the design alone ----
 
+// Trigger skills and auras come with a hero's record only.
 CardProperty CardProperties::GetCardGeneralProperty(int hero, int star, int level) const {
   constexpr int Quality = 1;
   const LHeroConfig& row = Data().GetHeroConfigByID(hero);

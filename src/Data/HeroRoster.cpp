@@ -28,6 +28,14 @@ int LowestStar(int hero, Test test) {
   return TopStar;
 }
 
+// Fails for a hero ahead of our tables: screens and battles could not show or use him.
+void NeedRows(const HeroRecord& hero) {
+  Data().GetStarConfigByID(hero.heroId * 100 + hero.starLevel);
+  for (const SkillRecord& skill : hero.skillList) Data().GetSkillUpgradeConfigByID(skill.skillId);
+  for (const EquipRecord& piece : hero.equipList)
+    Data().GetEquipQualityConfigByID(piece.equipId * 100 + piece.qualityLevel);
+}
+
 bool HasChips(const LStarConfig& star) { return Data().GetItemCount(star.ChipItem) >= star.SublimeCount; }
 
 }  // namespace
@@ -42,6 +50,7 @@ void HeroRoster::InitSaveHeroList(const tutorial::EnterGameResponse& answer) {
 void HeroRoster::SetSaveHero(const tutorial::Hero& message) {
   const auto hero = std::make_shared<HeroData>();
   static_cast<HeroRecord&>(*hero) = ToHeroRecord(message);
+  NeedRows(*hero);
   static_cast<HeroStats&>(*hero) = ToStats(*hero);
   const HeroDisplayRow row = GetHeroConfigJudgmentWakeByID(hero->heroId);
   hero->Name = Data().GetLanguageConfigByID(row.cfg->Name);

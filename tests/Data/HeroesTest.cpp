@@ -40,6 +40,16 @@ TEST_F(HeroesTest, APushReplacesTheWholeHero) {
   EXPECT_EQ(Data.GetSaveHeroData(1002), nullptr);
 }
 
+TEST_F(HeroesTest, AHeroAheadOfTheTablesCostsNoOther) {
+  AddHero(1002, 20, 9);
+  AddHero(1004).add_skilllist()->set_skillid(999);
+  AddHero(Hero);
+  EnterGame();
+  EXPECT_EQ(TakeErrors().size(), 2u);
+  EXPECT_EQ(Data.GetSaveHeroList().size(), 1u);
+  EXPECT_TRUE(Data.HasTheCard(Hero));
+}
+
 TEST_F(HeroesTest, TheStrongestHeroesStandFirst) {
   AddHero(1001, 1, 3).set_fc(5);
   AddHero(1002, 1, 4).set_fc(5);
@@ -94,6 +104,7 @@ TEST_F(HeroesTest, TheDesignGivesTheStatsOfAHeroThatNobodyOwns) {
   EXPECT_EQ(card.MA, 0);  // its divisor is 0
   EXPECT_EQ(card.HIT, Data.EquipBonus(row, 7));
   EXPECT_EQ(card.EnergyMax, 1000);
+  EXPECT_TRUE(card.SpecialSkillID.empty() && card.AuraSkillID.empty());
   EXPECT_EQ(card.fc, static_cast<int64_t>(Data.ComputationalEffectiveness(Hero, 3, 1, 1)));
   EXPECT_GT(Data.ComputationalEffectiveness(Hero, 3, 2, 1), Data.ComputationalEffectiveness(Hero, 3, 1, 1));
 }

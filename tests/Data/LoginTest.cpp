@@ -8,6 +8,7 @@
 #include "Excels/LevelTables.h"
 #include "GetTeamsInfoProto.pb.h"
 #include "Host/Storage.h"
+#include "RaiderTeamsInfoProto.pb.h"
 #include "WizardInfoListGetProto.pb.h"
 #include "WizardStepSaveProto.pb.h"
 
@@ -59,6 +60,21 @@ TEST_F(DataTest, TheOwnRowOfARankingShowsThePresentName) {
   EXPECT_EQ(rows[0].nickName, "");
   EXPECT_EQ(rows[1].nickName, "Bea");
   EXPECT_EQ(rows[1].level, 30);
+}
+
+TEST_F(DataTest, TheTargetsOfASnatchStayWithTheirPlayer) {
+  EnterGame();
+  tutorial::RaiderTeamsInfoResponse targets;
+  targets.add_teamlist();
+  targets.set_sceonds(20);
+  Data.SetHuntingData(304101, targets);
+  Advance(5);
+  EXPECT_EQ(Data.GetShareHuntingTime(), 15);
+  EXPECT_EQ(Data.GetHuntingData(304101)->HuntingData.size(), 1u);
+  Data.LeaveGame();
+  EnterGame();
+  EXPECT_EQ(Data.GetShareHuntingTime(), 0);
+  EXPECT_EQ(Data.GetHuntingData(304101), nullptr);
 }
 
 TEST_F(DataTest, SendsLeaveOneByOneAndNoneReachesTheNextLogin) {

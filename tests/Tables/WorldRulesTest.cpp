@@ -14,6 +14,7 @@
 #include "Excels/LevelTables.h"
 #include "Excels/ShopTables.h"
 #include "Excels/TextTables.h"
+#include "Host/Text.h"
 #include "Tables/TableRules.h"
 
 namespace {
@@ -244,6 +245,19 @@ TEST(WorldRules, TextsHoldTheSamePlacesInBothLanguages) {
     if (!text.DecParam.empty()) {
       EXPECT_EQ(count(text.Chinese).size(), text.DecParam.size()) << Cell(text, "DecParam");
     }
+  }
+}
+
+TEST(WorldRules, EveryRandomNameFits) {
+  for (const auto language : {&LLanguageConfig::Chinese, &LLanguageConfig::English}) {
+    size_t longest = 0;
+    for (const auto part : {&LRandomNameConfig::Name1, &LRandomNameConfig::Name2, &LRandomNameConfig::Name3}) {
+      size_t most = 0;
+      for (const LRandomNameConfig& row : All<LRandomNameConfig>())
+        most = std::max(most, host::CountCharacters(All<LLanguageConfig>().Find(row.*part)->*language));
+      longest += most;
+    }
+    EXPECT_LE(longest, static_cast<size_t>(Constants().rname_long)) << "LRandomNameConfig";
   }
 }
 
