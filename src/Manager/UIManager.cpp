@@ -220,6 +220,7 @@ void UIManager::OnClose(std::string_view id, const UICommonHandler* handler) {
   }
   if (IsShownScene(UISessionID::NItem)) CloseWindow(UISessionID::NItem);
   if (IsShownScene(UISessionID::ShopPromptTips)) CloseWindow(UISessionID::ShopPromptTips);
+  if (!m_Explained && IsShownScene(m_TiedTip)) CloseWindow(m_TiedTip);
 }
 
 void UIManager::GoBack() {

@@ -62,12 +62,15 @@ class UIManager {
   // For battles that end without a result screen: music, the currency bar and these screens come back into sight; when
   // none is named, the newest of the way back is shown again.
   void ReturnAfterBattle(int music, const std::vector<std::string_view>& screens = {});
-  void PopTop();   // forgets it without showing the one below
+  void PopTop();  // forgets it without showing the one below
   void ClearBack() { m_Back.clear(); }
   const std::vector<std::shared_ptr<UISession>>& BackStack() const { return m_Back; }
 
   // A tip, shortly after its widget was let go; one that opens meanwhile stays.
   void CloseTipSoon(std::string_view tip = UISessionID::NItem, double seconds = 0.05);
+
+  // That tip goes at the latest with the screen of the widget which it explains: nobody lets go of it any more then.
+  void TieTip(std::string_view tip, host::Node widget) { m_TiedTip = tip, m_Explained = widget; }
 
   void HideAllShownSessions();  // the logout: every screen goes, and the way back with them
   host::Node GetSessionRoot(EnumUISessionType layer);
@@ -98,7 +101,8 @@ class UIManager {
   std::deque<std::any> m_WaitingSpinners;              // requests that no press made, until the present one is answered
   std::vector<std::shared_ptr<UISession>> m_Replaced;  // controllers that another one took the place of in this frame
   host::Timer m_NextSpinner, m_TipClosing, m_Sweep;
-  std::string_view m_ClosingTip;
+  std::string_view m_ClosingTip, m_TiedTip;
+  host::Node m_Explained;
   std::string_view m_Background;  // the path of the picture that was asked for last
   bool m_Closing = false;         // a logout closes everything
   host::Node m_UiLayer;

@@ -145,7 +145,10 @@ WidgetHook ScreenBase::TipOf(const ItemInfo& item, NItemData tip) {
 }
 
 void ScreenBase::HoldForTip(Node widget, std::string_view tip, std::function<std::any()> record) {
-  widget.SetHook({[tip, record = std::move(record)] { OpenWindow(tip, record()); },
+  widget.SetHook({[widget, tip, record = std::move(record)] {
+                    OpenWindow(tip, record());
+                    TheUI().TieTip(tip, widget);
+                  },
                   [tip](bool) { TheUI().CloseTipSoon(tip, 0.1); },
                   {}});
 }

@@ -33,6 +33,11 @@ TEST_F(PopupTest, AHeldCurrencyTellsWhenItIsFull) {
   LetGo();
   Advance(0.2);
   EXPECT_FALSE(Shown(UISessionID::RecoverTime));
+
+  Hold(energy);
+  CloseWindow(UISessionID::MainPage);
+  EXPECT_FALSE(Shown(UISessionID::RecoverTime));
+  LetGo();
 }
 
 TEST_F(PopupTest, ATipStaysOnTheScreenAndOffItsWidget) {
