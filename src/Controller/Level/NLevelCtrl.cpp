@@ -61,7 +61,7 @@ void NLevelCtrl::OnPostLoad() {
   if (m_Type == Materials)
     SetEventViewInfo();
   else
-    AddLevelChapter(true);
+    AddLevelChapter();
   OfferLesson(9);
   if (m_Type != Materials && m_Open && m_Chapter && m_Level && !TheGuide().iSReturnLockScrrrn())
     ShowHalo(m_View.m_ScrollViewInfoContent.TryFind(std::to_string(m_Level)));
@@ -127,7 +127,7 @@ void NLevelCtrl::OpenTab(Tab tab) {
   ShowTab();
   if (tab == Materials) return SetEventViewInfo();
   m_Chapter = 0;
-  AddLevelChapter(false);
+  AddLevelChapter();
 }
 
 void NLevelCtrl::ShowTab() {
@@ -181,7 +181,7 @@ std::vector<const LChapterConfig*> NLevelCtrl::Chapters() const {
   return chapters;
 }
 
-void NLevelCtrl::AddLevelChapter(bool isOpening) {
+void NLevelCtrl::AddLevelChapter() {
   const auto chapters = Chapters();
   const auto rows = Rows(m_View.m_ScrollViewContent, "nLevelChapter", chapters.size());
   const LChapterConfig *furthest = nullptr, *remembered = nullptr;
@@ -199,9 +199,7 @@ void NLevelCtrl::AddLevelChapter(bool isOpening) {
   }
   Choose(*chosen);
   const auto place = std::ranges::find(chapters, chosen) - chapters.begin() + 1;
-  host::After(isOpening ? 0.15 : 0.04, [scroll = m_View.m_ScrollView, place]() mutable {
-    scroll.SetScrollPos({place < 2 ? 0 : -(place - 2) * ChapterWidth, 0});
-  });
+  m_View.m_ScrollView.SetScrollPos({place < 2 ? 0 : -(place - 2) * ChapterWidth, 0});
 }
 
 void NLevelCtrl::FillChapter(Node row, const LChapterConfig& chapter) {

@@ -29,7 +29,7 @@ class NLevelCtrl : public Screen<NLevelPanel> {
 
   // Chapters
   std::vector<const LChapterConfig*> Chapters() const;  // of the tab, in their order
-  void AddLevelChapter(bool isOpening);
+  void AddLevelChapter();
   void FillChapter(Node row, const LChapterConfig& chapter);
   void PressChapter(const LChapterConfig& chapter);
   void RefuseChapter(const LChapterConfig& chapter);
