@@ -5,6 +5,20 @@
 namespace host {
 namespace {
 
+constexpr int Deepest = 100;  // copying and writing a value takes stack for each level
+
+// Broken and endlessly nested texts give a discarded value.
+Json Parse(std::string_view text) {
+  bool tooDeep = false;
+  const auto look = [&](int depth, Json::parse_event_t, Json&) {
+    tooDeep = tooDeep || depth > Deepest;
+    return !tooDeep;
+  };
+  Json value = Json::parse(text, look, false);
+  if (tooDeep) value = Json(Json::value_t::discarded);
+  return value;
+}
+
 // Turns texts in single quotes into the usual form.
 std::string WithDoubleQuotes(std::string_view text) {
   std::string out;
@@ -32,9 +46,9 @@ std::string WithDoubleQuotes(std::string_view text) {
 }  // namespace
 
 Json TryReadJson(std::string_view text) {
-  Json value = Json::parse(text, nullptr, false);
+  Json value = Parse(text);
   if (value.is_discarded() && text.find('\'') != std::string_view::npos)
-    value = Json::parse(WithDoubleQuotes(text), nullptr, false);
+    value = Parse(WithDoubleQuotes(text));
   return value.is_discarded() ? Json() : value;
 }
 

@@ -44,6 +44,18 @@ TEST_F(LoopTest, ANewPlayerWinsTheFirstLevel) {
   EXPECT_EQ(State(), before);
 }
 
+TEST_F(LoopTest, AVictoryOutlivesTheConnection) {
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  OpenMap();
+  PressLevel(First);
+  ASSERT_NO_FATAL_FAILURE(BeginFight(UISessionID::PvELevelInformation));
+  m_Wire->Cut();
+  ASSERT_NO_FATAL_FAILURE(FightToTheEnd());
+  ASSERT_TRUE(UntilShown(UISessionID::Settlement));
+  EXPECT_GT(Player().GetMaxStar(First), 0);
+  EXPECT_TRUE(Player().GetLevelUnlock(Second));
+}
+
 TEST_F(LoopTest, StarsBringSweepsAndBoxesAndALostBattleTakesNothing) {
   ASSERT_NO_FATAL_FAILURE(EnterWith([](practice::Call& call) {
     for (int level = 0; level < 2; ++level) {

@@ -54,9 +54,10 @@ TEST(JsonTest, ReadsWhatServersSend) {
   EXPECT_EQ(list[0]["id"].get<int64_t>(), INT64_MAX);
   EXPECT_EQ(list[0]["name"], "it's \"x\"");
   EXPECT_EQ(host::WriteJson(list[1]), R"({"b":1,"a":2})");
-  for (const char* broken : {"", "null", "{\"a\":", "{'a", "'\\"}) {
-    EXPECT_THROW(host::ReadJson(broken), host::GameError) << broken;
-    EXPECT_TRUE(host::TryReadJson(broken).is_null()) << broken;
+  const std::string endless = std::string(300000, '[') + std::string(300000, ']');
+  for (const std::string& broken : {"", "null", "{\"a\":", "{'a", "'\\", endless.c_str()}) {
+    EXPECT_THROW(host::ReadJson(broken), host::GameError) << broken.substr(0, 9);
+    EXPECT_TRUE(host::TryReadJson(broken).is_null()) << broken.substr(0, 9);
   }
   EXPECT_NO_THROW(host::WriteJson("\xff broken bytes"));
 }

@@ -7,6 +7,7 @@
 #include "Excels/LevelTables.h"
 #include "Host/Storage.h"
 #include "Kit/Online.h"
+#include "Manager/NetworkManager.h"
 #include "Pay/LPayManager.h"
 
 using kit::OnlineTest;
@@ -94,6 +95,36 @@ TEST_F(EntryTest, EachAreaHasItsOwnRoles) {
   Shot("login-areas");
   Press(Areas().Find("2"));
   EXPECT_EQ(Logon("RegionChangeBut/RegionTxt").Text(), Areas().Find("2/RegionTxt").Text());
+  Press(Logon("StartGameBut"));
+  EXPECT_TRUE(Until([] { return Seen("HeroNamePanle"); }));
+}
+
+TEST_F(EntryTest, AnotherAreaIsAnotherConnection) {
+  StartGame();
+  Register("alice", "secret");
+  UseWire();
+  m_Wire->ToGame = [](const kit::Wire::Frame& frame) { return std::vector<kit::Wire::Frame>{{frame.Key, 13, {}}}; };
+  Press(Logon("StartGameBut"));
+  ASSERT_TRUE(Until([&] { return NetworkManager::Instance().Connected(); }));
+  ASSERT_TRUE(Until([] { return !TheUI().IsShownScene(UISessionID::Load); }));
+  Press(Logon("ChangeBut"));
+  Advance(1);
+  Press(Areas().Find("2"));
+  Press(Logon("StartGameBut"));
+  EXPECT_TRUE(Until([] { return Seen("HeroNamePanle"); }));
+  EXPECT_THAT(m_Wire->Sent, ElementsAre(101));  // it still leads to the first area
+}
+
+TEST_F(EntryTest, AnUnreadableGameCanBeEnteredAgain) {
+  StartGame();
+  Register("alice", "secret");
+  UseWire();
+  m_Wire->ToGame = [](const kit::Wire::Frame& frame) { return std::vector<kit::Wire::Frame>{{frame.Key, 0, "\xff"}}; };
+  Press(Logon("StartGameBut"));
+  ASSERT_TRUE(UntilShown(UISessionID::PromptTips));
+  EXPECT_FALSE(TheUI().IsShownScene(UISessionID::Load));
+  TakeErrors();
+  m_Wire->ToGame = {};
   Press(Logon("StartGameBut"));
   EXPECT_TRUE(Until([] { return Seen("HeroNamePanle"); }));
 }

@@ -4,6 +4,7 @@
 #include "Debug/Log.h"
 #include "Host/Device.h"
 #include "Host/Storage.h"
+#include "Manager/NetworkManager.h"
 
 namespace {
 
@@ -83,6 +84,7 @@ void LogonCtrl::SetPartition(const Area& area) {
 }
 
 void LogonCtrl::SelectArea(const Area& area) {
+  NetworkManager::Instance().RemoveSocket();  // it leads to the area that was chosen before
   host::socket::SetAddress(area.Address, area.Port);
   Region = area.Id;
   RegionName = area.Name;

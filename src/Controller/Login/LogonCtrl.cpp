@@ -133,14 +133,16 @@ void LogonCtrl::OnNoServer(const std::string& error) {
 void LogonCtrl::Register() {
   const std::string user = m_View.UserName.Input(), password = m_View.Password.Input();
   if (!JianCeDengRu(user, password)) return;
+  OpenWindow(UISessionID::Load, LoadOpenData{});
   const host::HttpForm form = {{"account", user}, {"password", password}};
   host::HttpPost(host::TheSettings().RegisterUrl, form,
                  [self = Self(), user, password](const host::HttpAnswer& answer) {
                    if (!self->is_shown) return;
                    if (!answer) return self->OnNoServer(answer.error);
+                   CloseWindow(UISessionID::Load);
                    const LoginAnswer login(answer.text);
                    if (!login.success) {
-                     if (login.msg == "账号已存在") self->Refuse(login.msg);
+                     if (!login.msg.empty()) self->Refuse(login.msg);
                      return;
                    }
                    login.SetUserInfo();
@@ -160,7 +162,9 @@ void LogonCtrl::FirstLogin() {
   const std::string user = m_View.UserName.Input(), password = m_View.Password.Input();
   if (!JianCeDengRu(user, password)) return;
   PlaySound(5003);
+  OpenWindow(UISessionID::Load, LoadOpenData{});
   Login(user, password, [this, user, password](const std::string& text) {
+    CloseWindow(UISessionID::Load);
     const LoginAnswer login(text);
     if (!login.success) return ShowToast(login.msg == "该账号限制登录" ? "此账号限制登录" : "账号密码错误");
     UserName = user;
