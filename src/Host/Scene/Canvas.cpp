@@ -58,6 +58,10 @@ void Canvas::Open(bool window) {
   m_Open = true;
   if (window) {
     SDL_InitSubSystem(SDL_INIT_VIDEO);
+    // Without a display SDL may choose to draw where nobody sees it.
+    const char* driver = SDL_GetCurrentVideoDriver();
+    if (!driver || (std::string_view(driver) == "offscreen" && !SDL_getenv("SDL_VIDEODRIVER")))
+      throw GameError("no window can be opened: there is no display");
     // As high as the desktop allows, in the screen's proportions.
     SDL_Rect room{0, 0, kWidth, kHeight};
     SDL_GetDisplayUsableBounds(0, &room);
