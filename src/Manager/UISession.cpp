@@ -44,6 +44,7 @@ void UISession::Every(double first, double interval, std::function<void()> actio
 }
 
 Node UISession::TakeWidget(std::string_view group) {
+  if (!is_shown) return {};  // for an answer that came too late: nobody would bring it back
   const host::Template form = GetMgr(mgr_name::UI_MGR).m_AssetDic.Form(group);
   Node widget = GetMgr(mgr_name::ObjPool).GetObjsByGroup(group, group, form);
   m_Widgets.emplace_back(group, widget);

@@ -5,10 +5,12 @@
 
 #include "Data/LDataManager.h"
 #include "Kit/Online.h"
+#include "server/Campaign.h"
 
 namespace {
 
-// A player who presses whatever can be pressed, for as long as anyone likes: PRESSES sets how often, SEED who it is.
+// A player who presses whatever can be pressed, for as long as anyone likes: PRESSES sets how often, SEED who it is,
+// and LEVEL lets him begin later, where more is open.
 class RandomPlayerTest : public kit::OnlineTest {
  protected:
   static int Setting(const char* name, int otherwise) {
@@ -30,8 +32,26 @@ class RandomPlayerTest : public kit::OnlineTest {
   // What is shown, in words.
   static std::string Scene() {
     std::string scene;
-    for (const std::string_view screen : TheUI().ReturnNowScene()) scene += std::string(screen.substr(screen.rfind('/') + 1)) + " ";
+    for (const std::string_view screen : TheUI().ReturnNowScene())
+      scene += std::string(screen.substr(screen.rfind('/') + 1)) + " ";
     return scene;
+  }
+
+  // Back with that level, and with all stars on the way to it.
+  void EnterAs(int level) {
+    LDataManager::Instance().LeaveGame();
+    practice::Store store(m_Players.Path() + "/players.db");
+    for (const int64_t role : store.Roles(1)) {
+      practice::Call call(store, role);
+      call.Role().set_level(level);
+      for (int levels = 0; levels < level; ++levels) {
+        for (auto* track : {call.Game().mutable_pvenormalinfo(), call.Game().mutable_pveeliteinfo()})
+          for (auto& dungeon : *track->mutable_dungeons()) dungeon.set_flag(3);
+        practice::OpenReachedLevels(call);
+      }
+      call.Me.Save();
+    }
+    ASSERT_NO_FATAL_FAILURE(EnterAgain());
   }
 
   int Any(int count) { return std::uniform_int_distribution<>(0, count - 1)(m_Choice); }
@@ -42,6 +62,7 @@ class RandomPlayerTest : public kit::OnlineTest {
 
 TEST_F(RandomPlayerTest, FindsNoErrorAndNoDeadEnd) {
   ASSERT_NO_FATAL_FAILURE(Enter());
+  if (const int level = Setting("LEVEL", 1); level > 1) ASSERT_NO_FATAL_FAILURE(EnterAs(level));
   ASSERT_TRUE(UntilShown(UISessionID::Home));
   Advance(3);
   const size_t nodes = host::NodeCount(), timers = host::TimerCount();
@@ -62,7 +83,8 @@ TEST_F(RandomPlayerTest, FindsNoErrorAndNoDeadEnd) {
     if (Any(400) == 0) m_Wire->Cut();
 
     const std::string now = Scene();
-    for (const std::string_view screen : TheUI().ReturnNowScene()) ++m_Seen[std::string(screen.substr(screen.rfind('/') + 1))];
+    for (const std::string_view screen : TheUI().ReturnNowScene())
+      ++m_Seen[std::string(screen.substr(screen.rfind('/') + 1))];
     unchanged = now == scene ? unchanged + 1 : 0;
     scene = now;
     const int patience = TheUI().IsShownScene(UISessionID::BattleUI) ? 4000 : 500;
