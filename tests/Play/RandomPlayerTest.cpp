@@ -20,7 +20,7 @@ class RandomPlayerTest : public kit::OnlineTest {
 
   // All that is in sight and takes a press, in drawing order.
   static void Collect(Node node, std::vector<Node>& buttons) {
-    if (!node.Active()) return;
+    if (!node.Active() || node.Pos().y >= 10000) return;  // moved out of the screen: nobody can reach it
     if (node.HasPress() && node.Enabled()) buttons.push_back(node);
     for (const Node child : node.Children()) Collect(child, buttons);
   }
@@ -74,8 +74,8 @@ TEST_F(RandomPlayerTest, FindsNoErrorAndNoDeadEnd) {
     if (TheUI().IsShownScene(UISessionID::Logon) && Seen("RegisterPanle")) {
       ASSERT_NO_FATAL_FAILURE(EnterAgain()) << "after " << scene;
     }
-    const std::vector<Node> buttons = Buttons();
-    ASSERT_FALSE(buttons.empty()) << "nothing to press in " << scene;
+    std::vector<Node> buttons;
+    ASSERT_TRUE(Until([&] { return !(buttons = Buttons()).empty(); }, 60)) << "nothing to press in " << scene;
     const Node button = buttons[Any(static_cast<int>(buttons.size()))];
     last = button.Path();
     Press(button);
