@@ -153,20 +153,15 @@ class Pictures:
             seconds=seconds,
         )
 
+    def body(self, owner, file, enemy, **look):
+        """A body on the battle field, seen from one side."""
+        path = f'Body/Body_{file}_{"Enemy" if enemy else "Own"}'
+        return self.add(body(owner, enemy), path, 'body', {'ShaderDeviation': [0, 0]}, owner=owner, enemy=enemy, **look)
+
     def owner(self, owner, name, look, kinds, bodies=('own', 'enemy')):
         """All pictures of one hero or monster. `look` describes it."""
         for side in bodies:
-            enemy = side == 'enemy'
-            self.add(
-                body(owner, enemy),
-                f'Body/Body_{owner}_{"Enemy" if enemy else "Own"}',
-                'body',
-                {'ShaderDeviation': [0, 0]},
-                owner=owner,
-                name=name,
-                enemy=enemy,
-                **look,
-            )
+            self.body(owner, owner, side == 'enemy', name=name, **look)
         for kind in kinds:
             _, folder, shows = PORTRAITS[kind]
             row = {'Key': 20, 'LifeTime': 1.4, 'FirePoint': 0} if kind == 'banner' else None
@@ -348,15 +343,7 @@ def add_fixed(pictures):
         (1901, 'Cocoon', 'a crystal cocoon'),
     ):
         for enemy in (False, True):
-            add(
-                body(number, enemy),
-                f'Body/Body_{name}_{"Enemy" if enemy else "Own"}',
-                'body',
-                {'ShaderDeviation': [0, 0]},
-                owner=number,
-                enemy=enemy,
-                shows=shows,
-            )
+            pictures.body(number, name, enemy, shows=shows)
 
 
 SOUND_LIST = {

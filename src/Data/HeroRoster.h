@@ -58,8 +58,6 @@ class HeroRoster {
   bool GetSaveHeroByIdList(const std::vector<int>& heroes) const { return heroes.empty(); }
 
  private:
-  void Store(HeroRecord record);
-
   std::map<int, HeroDataPtr> m_SaveHeroList;
 };
 

@@ -137,10 +137,6 @@ struct Record : State {
     parts.emplace_back(Kind<T>(), std::make_unique<T>());
     return static_cast<T&>(*parts.back().second);
   }
-  template <typename T>
-  void Drop() {
-    std::erase_if(parts, [](const auto& entry) { return entry.first == Kind<T>(); });
-  }
 
   Node Self() const;
   static Record* Of(Node node);  // null for a dead or empty handle
