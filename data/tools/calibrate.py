@@ -12,10 +12,10 @@ import re
 import subprocess
 import sys
 
-from table import HERE
+from art.files import DATA
 
-ROOT = HERE.parent.parent
-FILE = HERE / 'difficulty.json'
+ROOT = DATA.parent
+FILE = DATA / 'tools/tables/difficulty.json'
 AIMS = {'plain': 85, 'halfway': 68, 'last': 65}  # per cent won
 LESSONS = {'10101': 99, '10102': 98, '10103': 90}  # the first lessons wait for a victory
 ELITE_STEP = 12
@@ -24,7 +24,7 @@ ROUNDS = 10
 
 def measure(*arguments):
     """The share of won battles and the kind of each level."""
-    subprocess.run([sys.executable, HERE / 'generate.py'], check=True, stdout=subprocess.DEVNULL)
+    subprocess.run([sys.executable, DATA / 'tools/generate.py'], check=True, stdout=subprocess.DEVNULL)
     out = subprocess.run(
         [ROOT / 'build/tests/bench_Tables', *arguments], cwd=ROOT, check=True, capture_output=True, text=True
     )

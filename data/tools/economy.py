@@ -3,8 +3,8 @@
 
 from collections import Counter
 
-import balance
 import generate
+from tables import balance
 
 TEAM = 5
 HERO = 1016  # any hero: all pay the same

@@ -1,36 +1,38 @@
 #!/usr/bin/env python3
-"""Writes the design tables (data/Excels/*.table), the lists of pictures and sounds that they name, and the usual growth
-of heroes by level, against which the battles are measured.
+"""Writes all that is generated below data/: the design tables, the pictures and effects, and the sounds that are missing.
 
-    generate.py          writes what has changed
-    generate.py --check  fails when a file differs from what would be written
+    generate.py          writes what has changed, and removes what nobody makes any more
+    generate.py --check  fails when it would change a file
 """
 
+import importlib
 import json
-import pathlib
 import sys
+from concurrent.futures import ProcessPoolExecutor
 
-import assets
-import balance
-import ui_texts
-from activities import Activities
-from arenas import Arenas
-from buffs import change
-from constants import Constants
-from equipment import Equipment
-from gems import Gems
-from heroes import Heroes
-from items import Items
-from levels import Levels
-from monsters import Bestiary
-from rewards import Rewards
-from shops import Shops
-from skillrows import SkillBook
-from stories import STORIES, level_stories
-from table import HERE, Tables
-from texts import Texts
+from art import files, tunes
+from art.files import DATA
+from tables import assets, balance, ui_texts
+from tables.activities import Activities
+from tables.arenas import Arenas
+from tables.buffs import change
+from tables.constants import Constants
+from tables.equipment import Equipment
+from tables.gems import Gems
+from tables.guides import Guides
+from tables.heroes import Heroes
+from tables.items import Items
+from tables.levels import Levels
+from tables.missions import Missions
+from tables.monsters import Bestiary
+from tables.rewards import Rewards
+from tables.shops import Shops
+from tables.skillrows import SkillBook
+from tables.stories import STORIES, level_stories
+from tables.table import Tables
+from tables.texts import Texts
 
-TABLES = HERE.parent / 'Excels'
+MARK = '<!-- Written by data/tools/'
 
 
 def build():
@@ -54,6 +56,8 @@ def build():
     shops.write()
     Arenas(tables, texts, pictures, rewards).write()
     Activities(tables, texts, rewards).write()
+    Missions(tables, texts, rewards).write()
+    Guides(tables, texts).write()
     for award, items in (
         (120601, [(200001, 4000), (201003, 20)]),
         (120602, [(201005, 1500), (201003, 20)]),
@@ -70,29 +74,48 @@ def build():
     return tables, pictures.list, sounds
 
 
+def paint(pictures):
+    """The files of every script in art/ that has a function `paint`; the first line of each names that script."""
+    painted = {}
+    for script in sorted((DATA / 'tools/art').glob('*.py')):
+        painter = getattr(importlib.import_module(f'art.{script.stem}'), 'paint', None)
+        if painter:
+            files.made.clear()
+            painter(pictures)
+            painted |= {path: f'{MARK}art/{script.name} -->\n{text}' for path, text in files.made.items()}
+    return painted
+
+
+def generated():
+    """The tables and the marked files that are there."""
+    marked = [path for ending in ('svg', 'xml') for path in DATA.glob(f'Assets/**/*.{ending}')]
+    return [*DATA.glob('Excels/*.table'), *(path for path in marked if path.read_text(encoding='utf-8').startswith(MARK))]
+
+
 def main():
-    check_only = '--check' in sys.argv
     tables, pictures, sounds = build()
-    wrong = tables.check(STORIES)
-    for line in wrong:
-        print(line, file=sys.stderr)
-    files = {TABLES / f'{name}.table': table.text() for name, table in tables.all.items()}
-    growth = [balance.usual_growth(level) for level in range(1, balance.MAX_LEVEL + 1)]
-    for name, entries in (('pictures', pictures), ('sounds', sounds), ('growth', growth)):
-        lines = ',\n'.join(json.dumps(entry, ensure_ascii=False) for entry in entries)
-        files[HERE / f'{name}.json'] = f'[\n{lines}\n]\n'
-    TABLES.mkdir(exist_ok=True)
-    changed = [path for path, text in files.items() if not path.exists() or path.read_text(encoding='utf-8') != text]
-    for path in changed:
-        if check_only:
-            print(f'{path.name} differs from what {pathlib.Path(__file__).name} writes', file=sys.stderr)
-        else:
-            path.write_text(files[path], encoding='utf-8')
-    if wrong or (check_only and changed):
-        sys.exit(1)
-    print(
-        f'{len(tables.all)} tables, {sum(len(table.rows) for table in tables.all.values())} rows, {len(changed)} files changed'
-    )
+    faults = tables.check(STORIES)
+    texts = {DATA / f'Excels/{name}.table': table.text() for name, table in tables.all.items()} | paint(pictures)
+    growth = ',\n'.join(json.dumps(balance.usual_growth(level)) for level in range(1, balance.MAX_LEVEL + 1))
+    texts[DATA / 'tools/growth.json'] = f'[\n{growth}\n]\n'
+
+    changed = [path for path, text in texts.items() if not path.exists() or path.read_text(encoding='utf-8') != text]
+    stale = [path for path in generated() if path not in texts]
+    silent = [sound['path'] for sound in sounds if not (DATA / f"{sound['path']}.ogg").exists()]
+    if '--check' in sys.argv:
+        faults += [f'{path} is not what generate.py writes' for path in changed + stale + silent]
+    else:
+        for path in changed:
+            path.parent.mkdir(parents=True, exist_ok=True)
+            path.write_text(texts[path], encoding='utf-8')
+        for path in stale:
+            path.unlink()
+        with ProcessPoolExecutor() as pool:
+            list(pool.map(tunes.write, silent))
+    if faults:
+        sys.exit('\n'.join(faults))
+    rows = sum(len(table.rows) for table in tables.all.values())
+    print(f'{len(tables.all)} tables, {rows} rows, {len(changed + stale + silent)} files changed')
 
 
 if __name__ == '__main__':

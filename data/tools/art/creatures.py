@@ -1,7 +1,7 @@
 """The other side: creatures and constructs, drawn in the same parts and the same room as the people."""
 from dataclasses import dataclass
 
-from shapes import INK, Drawing, shade
+from .shapes import INK, Drawing, shade
 
 
 @dataclass

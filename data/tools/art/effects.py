@@ -3,8 +3,8 @@ what flies is drawn pointing upwards and is turned towards its mark."""
 import math
 from pathlib import Path
 
-from icons import ring_path, star_path
-from shapes import Drawing, mix, shade
+from .icons import ring_path, star_path
+from .shapes import Drawing, mix, shade
 
 SPARKS = "Assets/Res_CN/Effect/Sparks"  # where the shared pictures lie
 

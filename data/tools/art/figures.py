@@ -2,7 +2,7 @@
 battle moves apart from one another (back, body, head, arm), all in one coordinate system 200 wide and 230 high."""
 from dataclasses import dataclass, field
 
-from shapes import INK, Drawing, shade
+from .shapes import INK, Drawing, shade
 
 HEAD = (100, 78)
 HAND = (143, 153)  # the one that holds the weapon

@@ -1,7 +1,7 @@
 """Signs: small drawings in a room of 100 by 100. Items, skills, currencies and buttons all take theirs from here."""
 import math
 
-from shapes import INK, Drawing, mix, shade
+from .shapes import INK, Drawing, mix, shade
 
 
 def star_path(x, y, r, inner=0.45, points=5, turn=-90):

@@ -2,8 +2,8 @@
 import math
 import random
 
-from icons import ring_path, star_path
-from shapes import Drawing, mix, shade
+from .icons import ring_path, star_path
+from .shapes import Drawing, mix, shade
 
 W, H, HORIZON = 720, 1280, 470
 

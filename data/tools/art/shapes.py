@@ -1,5 +1,6 @@
 """Small helpers to write vector drawings: plain shapes, paths and gradients with one outline."""
 import colorsys
+from .files import put
 
 INK = "#1d1b33"  # the outline of every figure and icon
 
@@ -72,9 +73,8 @@ class Drawing:
         self.body += [f'<g transform="{transform}">' if transform else "<g>", *other.body, "</g>"]
 
     def write(self, file, x, y, w, h, scale=1):
-        file.parent.mkdir(parents=True, exist_ok=True)
-        file.write_text(
+        put(file,
             f'<svg xmlns="http://www.w3.org/2000/svg" width="{w * scale:g}" height="{h * scale:g}" '
             f'viewBox="{x:g} {y:g} {w:g} {h:g}">\n'
             + (f'<defs>{"".join(self.defs.values())}</defs>\n' if self.defs else "") + "\n".join(self.body)
-            + "\n</svg>\n", encoding="utf-8")
+            + "\n</svg>\n")

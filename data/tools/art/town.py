@@ -1,14 +1,12 @@
-#!/usr/bin/env python3
 """Draws the academy town of the home hub: its ground by day and by night, its buildings, and the places behind them."""
 import math
-import pathlib
 import random
 
-import icons
-import scenes
-from shapes import INK, Drawing, mix, shade
+from . import icons, scenes
+from .files import DATA
+from .shapes import INK, Drawing, mix, shade
 
-HERE = pathlib.Path(__file__).resolve().parents[2] / "Assets/UI/Town"
+HERE = DATA / "Assets/UI/Town"
 GOLD, STONE, TIMBER = "#f2c14e", "#d9cdbb", "#8a5a3c"
 
 
@@ -270,7 +268,7 @@ def place(kind, colour, sign):
     return d
 
 
-def main():
+def paint(_pictures):
     for night, name in ((False, "Day"), (True, "Night")):
         town = sky(night)
         town.add(land(night))
@@ -297,7 +295,3 @@ def main():
     d.write(HERE / "Puff.svg", 0, 0, 40, 40)
     for name, look in PLACES.items():
         place(*look).write(HERE / f"Place_{name}.svg", 0, 0, 656, 124)
-
-
-if __name__ == "__main__":
-    main()

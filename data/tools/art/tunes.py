@@ -1,14 +1,10 @@
-#!/usr/bin/env python3
 """Makes every sound that the voice table names. Give names as arguments to make only those."""
 import math
 import re
-import sys
-from concurrent.futures import ProcessPoolExecutor
-from pathlib import Path
 
-from sounds import BELL, DEEP, PLUCK, REED, SOFT, effect, music, noise, phrase, pitch, tone
+from .files import DATA
+from .sounds import BELL, DEEP, PLUCK, REED, SOFT, effect, music, noise, phrase, pitch, tone
 
-DATA = Path(__file__).resolve().parents[2]
 
 
 def chords(text):
@@ -137,14 +133,3 @@ def make(name):
 
 def write(path):
     make(path.rsplit("/", 1)[1]).write(DATA / f"{path}.ogg")
-    return path
-
-
-if __name__ == "__main__":
-    import json
-    paths = [entry["path"] for entry in json.loads((DATA / "tools/sounds.json").read_text(encoding="utf-8"))]
-    if sys.argv[1:]:
-        paths = [path for path in paths if path.rsplit("/", 1)[1] in sys.argv[1:]]
-    with ProcessPoolExecutor() as pool:
-        for done in pool.map(write, paths):
-            print(done)

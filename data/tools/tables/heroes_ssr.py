@@ -1,6 +1,6 @@
 """The heroes of rarity SSR. Skills in order: ultimate, plain attack, special, trigger skill, aura, mastery."""
 
-from buffs import (
+from .buffs import (
     bomb_shield,
     burn,
     change,
@@ -20,8 +20,8 @@ from buffs import (
     weakness,
     wither,
 )
-from hero import Hero, Look
-from skills import (
+from .hero import Hero, Look
+from .skills import (
     AURA,
     MASTERY,
     PLAIN,

@@ -1,6 +1,6 @@
 """The heroes of rarity SR. Skills in order: ultimate, plain attack, special, trigger skill, aura, mastery."""
 
-from buffs import (
+from .buffs import (
     burn,
     change,
     energy_shield,
@@ -16,8 +16,8 @@ from buffs import (
     thirst,
     undying,
 )
-from hero import Hero, Look
-from skills import (
+from .hero import Hero, Look
+from .skills import (
     AURA,
     MASTERY,
     PLAIN,

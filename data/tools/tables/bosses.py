@@ -1,8 +1,8 @@
 """The bosses of the chapters and of the world: ultimate, plain attack, special, and a trigger skill."""
 
-from buffs import burn, change, mend, petrify, shelter, shield, silence, sleep, stun, surge, theft, wither
-from kind import Kind, plain
-from skills import SPECIAL, TRIGGER, ULTIMATE, Skill, drain, energise, give, hit, rob, when_hurt
+from .buffs import burn, change, mend, petrify, shelter, shield, silence, sleep, stun, surge, theft, wither
+from .kind import Kind, plain
+from .skills import SPECIAL, TRIGGER, ULTIMATE, Skill, drain, energise, give, hit, rob, when_hurt
 
 KINDS = [
     Kind(

@@ -1,13 +1,12 @@
 """The heroes' rows: cards, stars, qualities, and the five founders of the first battle."""
 
-import assets
-import balance
-from buffs import ELEMENTS, burn, change, petrify, shelter, stun, wither
-from hero import Hero, Look
-from heroes_r import HEROES as RARE
-from heroes_sr import HEROES as SUPER_RARE
-from heroes_ssr import AMARAS_SHIELD_BURST, HEROES as TOP_RARE
-from skills import PLAIN, SPECIAL, TRIGGER, ULTIMATE, Skill, give, heal, hit, when_hurt
+from . import assets, balance
+from .buffs import ELEMENTS, burn, change, petrify, shelter, stun, wither
+from .hero import Hero, Look
+from .heroes_r import HEROES as RARE
+from .heroes_sr import HEROES as SUPER_RARE
+from .heroes_ssr import AMARAS_SHIELD_BURST, HEROES as TOP_RARE
+from .skills import PLAIN, SPECIAL, TRIGGER, ULTIMATE, Skill, give, heal, hit, when_hurt
 
 HEROES = sorted(RARE + SUPER_RARE + TOP_RARE, key=lambda hero: hero.id)
 EMBER = ELEMENTS['ember']

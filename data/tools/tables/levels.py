@@ -1,7 +1,7 @@
 """Chapters, levels, level types and the tower."""
 
-import balance
-from campaign import CHAPTERS
+from . import balance
+from .campaign import CHAPTERS
 
 BATTLE_MUSIC, BOSS_MUSIC, DEEP_MUSIC, DUEL_MUSIC = 1101, 1102, 1103, 1104
 EMPTY = [0, 0, 0, 0, 0]
@@ -338,7 +338,7 @@ class Levels:
             )
 
     def _kind(self, key):
-        from monsters import BY_KEY
+        from .monsters import BY_KEY
 
         return BY_KEY[key]
 

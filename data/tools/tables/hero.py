@@ -2,7 +2,7 @@
 
 from dataclasses import dataclass, field
 
-import assets
+from . import assets
 
 
 @dataclass

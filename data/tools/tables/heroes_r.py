@@ -1,9 +1,9 @@
 """The heroes of rarity R: who they are and how they fight. Skills in order: ultimate, plain attack, special,
 trigger skill, aura, mastery."""
 
-from buffs import burn, change, mend, mist, salve, shelter, shield, silence, steadfast, stun, venom
-from hero import Hero, Look
-from skills import (
+from .buffs import burn, change, mend, mist, salve, shelter, shield, silence, steadfast, stun, venom
+from .hero import Hero, Look
+from .skills import (
     AURA,
     MASTERY,
     PLAIN,

@@ -1,6 +1,6 @@
 """The constants row, and small tables of texts: errors, rules, names, forbidden words, the housekeeper."""
 
-import balance
+from . import balance
 
 SKILL_TYPES = {
     1: ('必杀技', 'Ultimate'),

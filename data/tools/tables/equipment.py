@@ -1,7 +1,7 @@
 """Equipment, the costs of every kind of growth, the forge, and the levels of heroes and players."""
 
-import balance
-from heroes import HEROES
+from . import balance
+from .heroes import HEROES
 
 TYPE_NAMES = {2: ('外袍', 'Coat'), 3: ('护腿', 'Greaves'), 4: ('长靴', 'Boots'), 5: ('战环', 'War Ring'), 6: ('护符', 'Charm')}
 TYPE_SIGNS = {1: 'sword', 2: 'armour', 3: 'helmet', 4: 'boots', 5: 'ring', 6: 'amulet'}

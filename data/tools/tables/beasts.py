@@ -1,8 +1,8 @@
 """The common monsters: what the Fade has made of plants, beasts and machines. Plain attack and special."""
 
-from buffs import burn, change, silence, sleep, stun, venom
-from kind import Kind, plain
-from skills import SPECIAL, Skill, drain, energise, finisher, hit, offer
+from .buffs import burn, change, silence, sleep, stun, venom
+from .kind import Kind, plain
+from .skills import SPECIAL, Skill, drain, energise, finisher, hit, offer
 
 KINDS = [
     # Common monsters: plain attack and special.

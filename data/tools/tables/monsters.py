@@ -1,12 +1,9 @@
 """Monsters at their levels. Each kind appears at many; balance.py gives its strength there."""
 
-import assets
-import balance
-import beasts
-import bosses
-from heroes import HEROES
-from kind import Kind
-from skills import PLAIN, SPECIAL, TRIGGER, ULTIMATE
+from . import assets, balance, beasts, bosses
+from .heroes import HEROES
+from .kind import Kind
+from .skills import PLAIN, SPECIAL, TRIGGER, ULTIMATE
 
 FIRST_ID = 2001  # of the kinds; the rows of their further levels follow
 KINDS = beasts.KINDS + bosses.KINDS

@@ -1,6 +1,6 @@
 """Shops, recharge, VIP and the alchemy draws."""
 
-from heroes import HEROES
+from .heroes import HEROES
 
 # Goods by currency: item, stock. Ids: the currency's first number and a running one.
 GOODS = {

@@ -1,8 +1,8 @@
 """Items and currencies, and the places where they are found."""
 
-import assets
-from campaign import CHAPTERS
-from heroes import CHIPS_TO_COMPOSE, HEROES, FOUNDERS
+from . import assets
+from .campaign import CHAPTERS
+from .heroes import CHIPS_TO_COMPOSE, HEROES, FOUNDERS
 
 # Sources of items: id, title, line, feature, link, icon. Rows for elite levels and materials follow in `_ways`.
 WAYS = {

@@ -1,7 +1,7 @@
 """Turns skills into rows: LSkillConfig, LSkillUpgradeConfig, LBulletConfig, LBuffConfig and their texts."""
 
-import assets
-from skills import AURA, GIFT, MANY, MASTERY, OWN_SIDE, PASSIVE, PLAIN, SPECIAL, TARGETS, TRIGGER, ULTIMATE
+from . import assets
+from .skills import AURA, GIFT, MANY, MASTERY, OWN_SIDE, PASSIVE, PLAIN, SPECIAL, TARGETS, TRIGGER, ULTIMATE
 
 # How skills of each type run: action points to charge (1000 = 1 s), seconds of the attack, seconds that the others hold
 # still, energy and gauge gained, strength to break other skills and to stand such a break, points a weaker blow takes.

@@ -4,7 +4,7 @@ Ids: heroes and monsters 4|id|kind, items 61|item, small currency icons 62|item,
 64|equipment, battle effects 201|element|kind, buffs 202|effect. Every asset's own name is unique, since the game keeps assets by it.
 """
 
-from buffs import ELEMENTS
+from .buffs import ELEMENTS
 
 PREFABS = 'Assets/Res_CN/Prefabs/'
 TEXTURES = 'Assets/Res_CN/Textures/'

@@ -1,6 +1,6 @@
 """The ladder arena, the crown arena, the instruction boards and the treasure hunt."""
 
-from balance import MAX_LEVEL
+from .balance import MAX_LEVEL
 
 DIVISIONS = 12
 # Instructions: names and lines, level of the frame.

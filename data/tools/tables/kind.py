@@ -2,8 +2,8 @@
 
 from dataclasses import dataclass
 
-import assets
-from skills import PLAIN, ULTIMATE, Skill, hit
+from . import assets
+from .skills import PLAIN, ULTIMATE, Skill, hit
 
 
 @dataclass

@@ -1,20 +1,13 @@
-#!/usr/bin/env python3
-"""Draws every picture, body and effect that the design tables name: reads `data/tools/pictures.json`, writes the files at
-the paths given there. Each family of pictures is one function below."""
-import json
+"""Draws every picture, body and effect that the design tables name, each at the path of its entry.
+Each family of pictures is one function below."""
 import sys
 from dataclasses import fields
 from pathlib import Path
 
-import bodies
-import creatures
-import effects
-import figures
-import icons
-import scenes
-from shapes import INK, Drawing, mix, shade
+from . import bodies, creatures, effects, figures, icons, scenes
+from .files import DATA, put
+from .shapes import INK, Drawing, mix, shade
 
-DATA = Path(__file__).resolve().parents[2]
 NIGHT = "#171a33"
 
 
@@ -76,7 +69,7 @@ def body(entry):
     parts = bodies.write_parts(parts_of(entry), DATA / path.parent / "Parts", name)
     # What a buff puts in the place of a figure is a figure alone.
     make = bodies.figure_xml if entry["owner"] in SHAPES else bodies.body_xml
-    (DATA / f"{path}.xml").write_text(make(path.name, f"{path.parent}/Parts/{name}", parts, entry["enemy"], entry.get("size", 1.0)), encoding="utf-8")
+    put(DATA / f"{path}.xml", make(path.name, f"{path.parent}/Parts/{name}", parts, entry["enemy"], entry.get("size", 1.0)))
 
 
 HEAD_ROOM = {True: (0, 16, 200, 200), False: (24, -4, 152, 152)}
@@ -305,8 +298,7 @@ def bar_mark(entry):
 
 def write_xml(entry, inside, looks):
     path = Path(entry["path"])
-    (DATA / path.parent).mkdir(parents=True, exist_ok=True)
-    (DATA / f"{path}.xml").write_text(f'<Panel name="{path.name}" {looks}>\n  {inside}\n</Panel>\n'.replace("/><", "/>\n  <"), encoding="utf-8")
+    put(DATA / f"{path}.xml", f'<Panel name="{path.name}" {looks}>\n  {inside}\n</Panel>\n'.replace("/><", "/>\n  <"))
 
 
 def tower_box(entry):
@@ -365,16 +357,14 @@ def poster(entry):
 
 def effect(entry):
     path = Path(entry["path"])
-    (DATA / path.parent).mkdir(parents=True, exist_ok=True)
-    (DATA / f"{path}.xml").write_text(effects.xml(path.name, entry["look"], entry["colour"], entry.get("size", 1.0)), encoding="utf-8")
+    put(DATA / f"{path}.xml", effects.xml(path.name, entry["look"], entry["colour"], entry.get("size", 1.0)))
 
 
 def scene(entry):
     save(scenes.scene(scenes.kind_for(entry["scene"])), entry, 720, 1280)
 
 
-def main():
-    entries = json.loads((DATA / "tools/pictures.json").read_text(encoding="utf-8"))
+def paint(entries):
     effects.write_sparks(DATA)
     for name in icons.NAMES:  # for screens
         icons.draw(name).write(DATA / f"Assets/UI/Icons/{name}.svg", 0, 0, 100, 100)
@@ -394,6 +384,3 @@ FAMILIES = {"body": body, "portrait": portrait, "skill icon": skill_icon, "buff 
             "item": item, "currency": sign, "equipment": equipment, "gem": gem, "gem set": gem_set, "emblem": emblem, "division": division,
             "title": title, "board scene": lambda entry: strip(entry, 640, 240), "board icon": board_icon, "draw cover": draw_cover,
             "housekeeper": housekeeper, "bar mark": bar_mark, "tower box": tower_box, "guide": guide, "story": story, "poster": poster}
-
-if __name__ == "__main__":
-    main()

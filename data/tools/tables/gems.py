@@ -1,6 +1,6 @@
 """Gems with their sets, and emblems."""
 
-from balance import MAX_LEVEL
+from .balance import MAX_LEVEL
 
 # Attributes of gems: type, Chinese, English, in percent or points, value factor.
 ATTRIBUTES = [

@@ -2,7 +2,7 @@
 with the buffs that it leaves. skillrows.py makes the rows and the descriptions from the same numbers.
 """
 
-from buffs import ELEMENTS
+from .buffs import ELEMENTS
 
 # Skill types.
 ULTIMATE, SPECIAL, PLAIN, PASSIVE, TRIGGER, AURA, MASTERY, GIFT = 1, 2, 3, 4, 5, 6, 7, 8
