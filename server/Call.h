@@ -59,10 +59,10 @@ class Call {
   void Give(int item, int64_t count);
 
   // --- Heroes ---
-  tutorial::Hero* FindHero(int configId);  // null when not owned
-  tutorial::Hero& Hero(int64_t serverId);  // refuses an unknown one
-  tutorial::Hero& AddHero(int configId);   // an owned one turns into chips and is returned as it is
-  void Changed(tutorial::Hero& hero);      // works out its stats anew and has it pushed
+  tutorial::Hero* FindHero(int configId);                // null when not owned
+  tutorial::Hero& Hero(int64_t serverId);                // refuses an unknown one
+  tutorial::Hero& AddHero(int configId);                 // an owned one turns into chips and is returned as it is
+  void Changed(tutorial::Hero& hero);                    // works out its stats anew and has it pushed
   void Teach(tutorial::Hero& hero, int64_t experience);  // no further than the player's own level
 
   // --- Pushes of other kinds ---

@@ -63,9 +63,11 @@ std::string ListAreas(int gamePort) {
 }
 
 std::string ListNotices() {
-  return Answer(true, "",
-                Json::array({{{"title", "欢迎来到练习服务器"},
-                              {"content", "这里的一切都保存在你自己的电脑上。\n召集五位英雄，出发吧！\n兑换码 PEMMIX 送你一份见面礼。"}}}));
+  return Answer(
+      true, "",
+      Json::array({{{"title", "欢迎来到练习服务器"},
+                    {"content",
+                     "这里的一切都保存在你自己的电脑上。\n召集五位英雄，出发吧！\n兑换码 PEMMIX 送你一份见面礼。"}}}));
 }
 
 std::string ReportError(const WebRequest& request) {

@@ -17,7 +17,7 @@ int main(int count, char** arguments) {
   }
   std::signal(SIGINT, [](int) { s_Ended = 1; });
   std::signal(SIGTERM, [](int) { s_Ended = 1; });
-  umask(077);  // the players' file is nobody else's business
+  umask(077);                        // the players' file is nobody else's business
   prctl(PR_SET_PDEATHSIG, SIGTERM);  // never outlives whoever started it
   try {
     practice::Server server(arguments[1], std::stoi(arguments[2]), std::stoi(arguments[3]));

@@ -6,7 +6,7 @@
 // What the rest of the game tells the tutorial and asks of it. The tutorial's engine puts itself here at start-up;
 // until then nobody is guided.
 class Guide {
-public:
+ public:
   virtual ~Guide() = default;
   // Something happened that a step may wait for: the kind, and for kinds 1 (screen opened), 6 (screen ready) and 7 (tab
   // switched or list redrawn) the screen. With the id of a weak guide it starts that one, from the given step.
@@ -15,9 +15,9 @@ public:
   virtual void CompleteStep(int /*finish*/) {}  // ends the present step when it waits for this kind of finish
   virtual bool IsGuideForceComplete() const { return true; }
   virtual bool IsGuideCompleteById(int /*guide*/) const { return true; }  // one of the forced guides
-  virtual bool iSReturnLockScrrrn() const { return false; }  // whether a step is running
-  virtual bool isLGuide() const { return false; }            // whether a weak guide runs
-  virtual bool GuideCanAction() const { return true; }       // whether the player may press anything
+  virtual bool iSReturnLockScrrrn() const { return false; }               // whether a step is running
+  virtual bool isLGuide() const { return false; }                         // whether a weak guide runs
+  virtual bool GuideCanAction() const { return true; }                    // whether the player may press anything
 };
 
 namespace detail {

@@ -12,7 +12,9 @@ struct MessageAnswer {
   explicit operator bool() const { return Result == 0; }
   // Reads the body into a message; false when there is none or it can't be read.
   template <typename Message>
-  bool Decode(Message& message) const { return Result == 0 && message.ParseFromString(Body); }
+  bool Decode(Message& message) const {
+    return Result == 0 && message.ParseFromString(Body);
+  }
 };
 using MessageCallback = std::function<void(const MessageAnswer& answer)>;
 

@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr int SoundPress = 5000, SoundBack = 5002, SoundReset = 5036;
+constexpr int SoundPress = 5000, SoundReset = 5036;
 constexpr int RepeatedSweeps = 41;  // feature
 constexpr int Diamonds = 200000, EnergyItem = 201002;
 

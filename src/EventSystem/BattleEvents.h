@@ -28,11 +28,11 @@ using BattleCallback = std::function<void(bool accepted)>;
 // What the view and the sounds load before a battle.
 struct EmbattleInfo {
   ENUM_BattleMode BattleMode = ENUM_BattleMode::PVE;
-  std::map<int, int> heroIds;                     // own places and the hero on each
+  std::map<int, int> heroIds;  // own places and the hero on each
   const LLevelTypeConfig* levelTypeCfg = nullptr;
-  std::vector<int> monsterIds;                    // of all waves, zeros included; none against server-sent enemies
-  std::vector<HeroRecordPtr> theEnemyHeroList;       // server-sent enemies of all waves
-  std::map<int, HeroRecordPtr> heroData;             // own heroes of the guide's first battle, by place
+  std::vector<int> monsterIds;                  // of all waves, zeros included; none against server-sent enemies
+  std::vector<HeroRecordPtr> theEnemyHeroList;  // server-sent enemies of all waves
+  std::map<int, HeroRecordPtr> heroData;        // own heroes of the guide's first battle, by place
 };
 inline const Event<const EmbattleInfo&> EVENT_BATTLE_EMBATTLE{"Battle_Embattle"};
 inline const Event<const EmbattleInfo&> EVENT_BATTLE_EMBATTLE_EXPEDITION{"Battle_Embattle_Expedition"};
@@ -52,9 +52,9 @@ inline const Event<> EVENT_BATTLE_EMBATTLE_COMPLETE{"Battle_Embattle_Complete"};
 // Bodies that the view shall build: ids of heroes or monsters in the order of the positions, or server records.
 struct CreateHeroInfo {
   std::vector<int> positions;
-  std::vector<int> ids;                   // empty when the heroes come from the server
-  std::vector<HeroRecordPtr> serverHeros;    // in the order of the positions; else empty
-  std::map<int, HeroRecordPtr> ownRecords;   // of the guide's first battle, by place; else empty
+  std::vector<int> ids;                     // empty when the heroes come from the server
+  std::vector<HeroRecordPtr> serverHeros;   // in the order of the positions; else empty
+  std::map<int, HeroRecordPtr> ownRecords;  // of the guide's first battle, by place; else empty
 };
 inline const Event<const CreateHeroInfo&> EVENT_BATTLE_CREATEHERO{"Battle_CreateHero"};
 // The view's answer, when all are built: the positions of the request.
@@ -104,9 +104,9 @@ struct HeroHealthInfo {
   double newValue = 0;
   double maxValue = 0;
   bool isCrit = false;
-  double points = 0;        // as asked for, below 0 for damage
-  int attackerPos = 0;      // 0 none
-  bool isAdd = false;       // healing
+  double points = 0;    // as asked for, below 0 for damage
+  int attackerPos = 0;  // 0 none
+  bool isAdd = false;   // healing
 };
 inline const Event<const HeroHealthInfo&> EVENT_HERO_HEALTH{"Hero_Health"};
 // The floating number: the same, spaced out.
@@ -146,12 +146,12 @@ inline const Event<int, int> EVENT_SLIDER_OVER{"Slider_Over"};
 // 1) and moves CardActForce on by the points per second times (1 + BuffAccelerate). An absent field keeps its value.
 struct SpellData {
   std::optional<double> StageAP;
-  std::optional<double> BuffAccelerate;   // -1 holds the bar, -9 runs it back
+  std::optional<double> BuffAccelerate;  // -1 holds the bar, -9 runs it back
   std::optional<double> CardActForce;
   std::optional<double> realityAddSpeed;
   std::optional<double> BaseValueToTal;
   std::optional<double> RatioToTal;
-  std::optional<bool> IsKillSkill;        // on real time
+  std::optional<bool> IsKillSkill;  // on real time
 };
 // Position, the bar.
 inline const Event<int, const SpellData&> EVENT_REFRESH_SPELL_DATA{"Refresh_Spell_Data"};
@@ -193,10 +193,10 @@ inline const Event<int> EVENT_SKILL_UNBAN{"Skill_Unban"};
 
 struct BuffEffectInfo {
   int buffID = 0;
-  int effectID = 0;        // the body effect, 0 none
+  int effectID = 0;  // the body effect, 0 none
   int iconOnSlider = 0;
-  bool ignoreDie = true;   // false for the effect on the buff's caster
-  int relevantPos = 0;     // for the effect on the caster: the holder
+  bool ignoreDie = true;  // false for the effect on the buff's caster
+  int relevantPos = 0;    // for the effect on the caster: the holder
 };
 // Position, what to show.
 inline const Event<int, const BuffEffectInfo&> EVENT_BUFF_CREATE{"Buff_Create"};
@@ -239,12 +239,12 @@ inline const Event<int, const std::string&, int> EVENT_SHOW_TEXT{"Show_Text"};
 inline const Event<int, Enum_Battle_Hint_Type> EVENT_CREATE_BATTLE_HINT{"Create_Battle_Hint"};
 
 struct EffectInfo {
-  int posID = 0;                    // the hero it belongs to, or g_EffectPosID for the whole scene
-  int resID = 0;                    // 0 shows nothing
+  int posID = 0;  // the hero it belongs to, or g_EffectPosID for the whole scene
+  int resID = 0;  // 0 shows nothing
   int attackerPos = 1;
-  int attachPoint = 0;              // for effects whose own mount point is 20 or 25
-  bool isUniqueSkill = false;       // ignores the time scale
-  std::optional<double> lifeTime{}; // else the resource's own
+  int attachPoint = 0;               // for effects whose own mount point is 20 or 25
+  bool isUniqueSkill = false;        // ignores the time scale
+  std::optional<double> lifeTime{};  // else the resource's own
   bool ignoreTimeScale = false;
   bool isMirror = false;
 };

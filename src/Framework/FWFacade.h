@@ -84,7 +84,9 @@ class FWFacade {
     return *manager;
   }
   template <typename Manager>
-  void RemoveMgr(ManagerKey<Manager> key) { m_Managers.erase(key.Name); }
+  void RemoveMgr(ManagerKey<Manager> key) {
+    m_Managers.erase(key.Name);
+  }
   // They go one after the other, and none finds another that is gone already.
   void RemoveAllMgr() { std::exchange(m_Managers, {}).clear(); }
 
@@ -95,4 +97,6 @@ class FWFacade {
 
 // The manager of a slot, as most callers write it.
 template <typename Manager>
-Manager& GetMgr(ManagerKey<Manager> key) { return FWFacade::Instance().GetMgr(key); }
+Manager& GetMgr(ManagerKey<Manager> key) {
+  return FWFacade::Instance().GetMgr(key);
+}

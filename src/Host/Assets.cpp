@@ -169,7 +169,8 @@ std::string FindFile(std::string_view path, std::initializer_list<std::string_vi
     folder += "/" + name;
   }
   for (const std::string_view ending : endings)
-    if (const std::string name = RealName(folder, rest + std::string(ending)); !name.empty()) return folder + "/" + name;
+    if (const std::string name = RealName(folder, rest + std::string(ending)); !name.empty())
+      return folder + "/" + name;
   return {};
 }
 

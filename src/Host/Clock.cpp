@@ -53,7 +53,7 @@ struct QueueEntry {
 // All that waits for a time. Inside a pass the clocks stand at the moment of the timer that runs, so that a chain of
 // timers keeps its times whatever the frames and the time scale are.
 class TimeLine {
-public:
+ public:
   int64_t Now(Clock clock) const { return clock == Clock::Real ? m_Real : m_Game; }
   double Scale() const { return m_Scale; }
   void SetScale(double scale) {
@@ -121,7 +121,7 @@ public:
     MoveTo(end, GameAt(end));
   }
 
-private:
+ private:
   static int Index(Clock clock) { return clock == Clock::Real ? 1 : 0; }
 
   // A timer without delay waits for the next pass; the pass that runs does not see it.

@@ -8,10 +8,10 @@ namespace host {
 // Game time follows the time scale, real time does not.
 enum class Clock { Game, Real };
 
-double Now(Clock clock);          // seconds since the start
-int64_t RealMilliseconds();       // milliseconds since the start, on the real clock
+double Now(Clock clock);     // seconds since the start
+int64_t RealMilliseconds();  // milliseconds since the start, on the real clock
 int64_t FrameCount();
-double Date();                    // seconds since 1970, with fractions; runs through pauses and may jump
+double Date();  // seconds since 1970, with fractions; runs through pauses and may jump
 struct LocalDay {
   int Year, Month, Day, Hour, Minute, Second, Weekday;  // Weekday: 0 is Sunday
 };
@@ -38,13 +38,13 @@ class Timer {
   void Endless(Clock clock, double first, double interval, Action action);
 
   void Cancel();
-  void Pause();                    // holds on the real clock too
+  void Pause();  // holds on the real clock too
   void Resume();
-  void Fire();                     // runs the action now and ends the timer
-  bool Active() const;             // armed and not ended; a paused timer is active
-  double Total() const;            // the delay of the present run
-  double Left() const;             // seconds until the next run; 0 when idle
-  void SetLeft(double seconds);    // 0 or less: due at the next pass
+  void Fire();                   // runs the action now and ends the timer
+  bool Active() const;           // armed and not ended; a paused timer is active
+  double Total() const;          // the delay of the present run
+  double Left() const;           // seconds until the next run; 0 when idle
+  void SetLeft(double seconds);  // 0 or less: due at the next pass
 
  private:
   void Arm(Clock clock, double first, double interval, int64_t runs, Action action);

@@ -7,11 +7,11 @@
 
 namespace host {
 
-std::string Handset();       // the system's own name for the device; may be empty
-std::string DeviceId();      // made once, then kept
+std::string Handset();   // the system's own name for the device; may be empty
+std::string DeviceId();  // made once, then kept
 std::string Version();
-std::string DataPath();      // folder for log and storage
-int Language();              // a number of Enum_SystemLanguage
+std::string DataPath();  // folder for log and storage
+int Language();          // a number of Enum_SystemLanguage
 void SetLanguage(int language);
 
 // What is set outside the game, read from settings.xml in the data folder and then in the home folder.
@@ -20,7 +20,7 @@ struct Settings {
   std::string Channel = "Pemmix";
   std::string PartnerChannel;
   std::string LoginUrl, RegisterUrl, AreaListUrl, NoticeUrl, ErrorReportUrl, OrderUrl;
-  int GuideMode = 1;         // 0: no forced guide
+  int GuideMode = 1;  // 0: no forced guide
   std::map<std::string, std::string> Others;
 };
 Settings& TheSettings();

@@ -16,12 +16,12 @@ void StopWindow();
 void ServeSocket();  // delivers what has come
 void StopSocket();
 void ServeHttp();
-void StopHttp();     // requests on their way are not answered
+void StopHttp();  // requests on their way are not answered
 
 void OpenSound();  // without a device clips play in time and nobody hears them
 void CloseSound();
 
-void OpenLog(const std::string& folder);   // messages written before are not lost
+void OpenLog(const std::string& folder);  // messages written before are not lost
 void CloseLog();
 
 // Where design tables, templates and pictures lie, and where log and storage go; empty ones are the usual places.

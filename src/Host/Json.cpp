@@ -47,8 +47,7 @@ std::string WithDoubleQuotes(std::string_view text) {
 
 Json TryReadJson(std::string_view text) {
   Json value = Parse(text);
-  if (value.is_discarded() && text.find('\'') != std::string_view::npos)
-    value = Parse(WithDoubleQuotes(text));
+  if (value.is_discarded() && text.find('\'') != std::string_view::npos) value = Parse(WithDoubleQuotes(text));
   return value.is_discarded() ? Json() : value;
 }
 

@@ -16,7 +16,7 @@ class ByteBuffer {
   void WriteShort(uint16_t value);
   void WriteBytes(std::string_view bytes) { m_Bytes.append(bytes); }
   uint16_t ReadShort();
-  std::string ReadRest();          // all bytes not read yet
+  std::string ReadRest();  // all bytes not read yet
   const std::string& Bytes() const { return m_Bytes; }
 
  private:
@@ -31,10 +31,10 @@ constexpr int Connected = -1, Dropped = -2, Closed = -3;
 // Gets each message and each event (a key below 0, with an empty buffer), one by one, on the script thread.
 void SetReceiver(std::function<void(int key, ByteBuffer buffer)> receiver);
 void SetAddress(const std::string& address, int port);
-void Connect();                    // answers by event, never inside the call
-bool Reconnect();                  // success at once, within a bounded time; true when already connected
+void Connect();                              // answers by event, never inside the call
+bool Reconnect();                            // success at once, within a bounded time; true when already connected
 bool Send(int key, const ByteBuffer& body);  // whether it was accepted
-void Close();                      // reports no event
+void Close();                                // reports no event
 }  // namespace socket
 
 // Field names and values in the order in which they are sent.

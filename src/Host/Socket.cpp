@@ -60,7 +60,7 @@ std::future<Addresses> LookUp(const std::string& address, int port) {
 
 // The one connection, from the wish for it to its end.
 class Connection {
-public:
+ public:
   std::function<void(int, ByteBuffer)> Receiver;
   std::string Address;
   int Port = 0;
@@ -126,7 +126,7 @@ public:
     if (Connected() || m_State == State::Broken) Receive();
   }
 
-private:
+ private:
   // Broken: nothing more can be sent, but what had arrived is still to be delivered.
   enum class State { None, LookingUp, Connecting, Connected, Broken };
 

@@ -14,8 +14,10 @@ class FormatValue {
   FormatValue(const char* text) : m_Value(std::string(text)) {}
   template <typename Number, typename = std::enable_if_t<std::is_arithmetic_v<Number>>>
   FormatValue(Number number) {
-    if constexpr (std::is_floating_point_v<Number>) m_Value = static_cast<double>(number);
-    else m_Value = static_cast<int64_t>(number);
+    if constexpr (std::is_floating_point_v<Number>)
+      m_Value = static_cast<double>(number);
+    else
+      m_Value = static_cast<int64_t>(number);
   }
   const std::variant<int64_t, double, std::string>& Get() const { return m_Value; }
 
@@ -32,8 +34,8 @@ std::string Format(std::string_view text, const Values&... values) {
   return Format(text, std::vector<FormatValue>{FormatValue(values)...});
 }
 
-std::string ShowNumber(double number);                 // the shortest form, 14 significant digits at the most
-std::string ShowDecimals(double number, int decimals); // rounds the stored binary value
+std::string ShowNumber(double number);                  // the shortest form, 14 significant digits at the most
+std::string ShowDecimals(double number, int decimals);  // rounds the stored binary value
 size_t CountCharacters(std::string_view utf8);
 
 }  // namespace host

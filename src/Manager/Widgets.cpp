@@ -19,7 +19,7 @@ AssetDictionary& Assets() { return GetMgr(mgr_name::UI_MGR).m_AssetDic; }
 Node newObjectSetParent(int resId, Node parent, bool removeOld) {
   if (removeOld) parent.Child(0).Destroy();
   if (Assets().Has(resId)) return Assets().Create(resId, parent);
-  GetMgr(mgr_name::ResManager).LoadAssetByResList({resId}, [resId, parent](const LResManager::Assets& assets) {
+  GetMgr(mgr_name::ResManager).LoadAssetByResList({resId}, [parent](const LResManager::Assets& assets) {
     for (const auto& [id, asset] : assets) {
       Assets().Put(id, asset);
       if (parent) Assets().Create(id, parent);

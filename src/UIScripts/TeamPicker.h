@@ -14,10 +14,10 @@
 class TeamPicker {
  public:
   struct Setup {
-    host::Node Root;                   // of the screen; out of sight while a hero is explained
-    std::array<host::Node, 5> Places;  // the front-most first
-    host::Node Scroll, Grid;           // the grid's first child is the pattern of its cells
-    std::vector<HeroDataPtr> Heroes;   // in the order of the grid
+    host::Node Root;                                   // of the screen; out of sight while a hero is explained
+    std::array<host::Node, 5> Places;                  // the front-most first
+    host::Node Scroll, Grid;                           // the grid's first child is the pattern of its cells
+    std::vector<HeroDataPtr> Heroes;                   // in the order of the grid
     std::function<CardMark(const HeroData&)> Refusal;  // why a hero can't be chosen; None when he can
     std::function<void()> Changed;                     // the team did
   };

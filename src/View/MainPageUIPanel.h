@@ -8,7 +8,7 @@
 // The currency bar: one slot for each kind, of which up to three stand on the places. A slot is hidden by its opacity
 // group and takes no presses then.
 class MainPageUIPanel : public UIView {
-public:
+ public:
   struct Slot {
     Wealth Kind;
     const char* Name;
@@ -31,11 +31,14 @@ public:
   Node WealthObj;
   std::array<Node, 3> Places;
   std::array<Slot, 20> Slots = {{
-#define KIND(name) {Wealth::name, #name, {}, {}, {}, {}}
-      KIND(Gold), KIND(Gem), KIND(Vit), KIND(Vigor), KIND(JingJiBi), KIND(YuanZhengBi), KIND(XinDongli),
-      KIND(AdvanceItem), KIND(LevelStar), KIND(Perks), KIND(EQDrawing), KIND(StoneDrawing), KIND(MatrixItem),
-      KIND(SMatrixItem), KIND(Axis), KIND(Linghe), KIND(ChallengeCoin), KIND(Tattoo), KIND(LianJinGem1),
-      KIND(LianJinGem2)
+#define KIND(name)                      \
+  {                                     \
+    Wealth::name, #name, {}, {}, {}, {} \
+  }
+      KIND(Gold),        KIND(Gem),         KIND(Vit),       KIND(Vigor),  KIND(JingJiBi),      KIND(YuanZhengBi),
+      KIND(XinDongli),   KIND(AdvanceItem), KIND(LevelStar), KIND(Perks),  KIND(EQDrawing),     KIND(StoneDrawing),
+      KIND(MatrixItem),  KIND(SMatrixItem), KIND(Axis),      KIND(Linghe), KIND(ChallengeCoin), KIND(Tattoo),
+      KIND(LianJinGem1), KIND(LianJinGem2)
 #undef KIND
   }};
 };

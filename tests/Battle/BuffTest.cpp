@@ -82,7 +82,7 @@ TEST_F(Buffs, EndByTheirRules) {
   row.StopType = {1, 2, 3, 4};
   row.AttackTimes = 2;
   const std::function<void()> ends[] = {
-      [this] { Advance(10); },      [] { EVENT_HERO_BEATEN(2), EVENT_HERO_BEATEN(1), EVENT_HERO_BEATEN(1); },
+      [] { Advance(10); },          [] { EVENT_HERO_BEATEN(2), EVENT_HERO_BEATEN(1), EVENT_HERO_BEATEN(1); },
       [] { EVENT_HERO_DIE(6, 1); }, [] { EVENT_HERO_DIE(1, 1); },
       [] { EVENT_BATTLE_STOP(); },
   };

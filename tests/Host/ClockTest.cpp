@@ -9,7 +9,7 @@ namespace {
 using host::Clock;
 
 class ClockTest : public testing::Test {
-protected:
+ protected:
   ClockTest() { host::Start({.window = false, .home = testing::TempDir() + "pemmix-clock"}); }
   ~ClockTest() override { host::Stop(); }
 

@@ -14,7 +14,7 @@ using testing::ElementsAre;
 
 namespace {
 
-constexpr int Mails = 604, Teams = 803, Activities = 1600, HeartBeat = 104, Enter101 = 101;
+constexpr int Mails = 604, Teams = 803, HeartBeat = 104, Enter101 = 101;
 
 class ConnectionTest : public OnlineTest {
  protected:

@@ -54,8 +54,9 @@ class UIManagerTest : public kit::ScreenTest {
                    "<Panel name=\"" + GetSessionNameByID(id) +
                        "\" stretch=\"0 0 0 0\"><Button name=\"Button\" w=\"200\" h=\"80\"/></Panel>");
     for (const char* time : {"Day", "Night"})
-      folder.Write(std::string("Assets/UI/Town/Town_") + time + ".svg",
-                   R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><rect width="8" height="8"/></svg>)");
+      folder.Write(
+          std::string("Assets/UI/Town/Town_") + time + ".svg",
+          R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><rect width="8" height="8"/></svg>)");
     return folder.Path();
   }
   void Open(std::string_view id, const std::string& word = "") {

@@ -3,7 +3,7 @@
 //     build/tests/bench_Tables [battles for each level] [first chapter] [last chapter]
 //
 // The aim: ordinary levels 70 to 95 per cent won, bosses 50 to 80, elite levels one step harder. What to change for it
-// stands in data/tools/balance.py; growth.json beside it tells the usual growth by level.
+// stands in data/tools/tables/balance.py; data/tools/growth.json tells the usual growth by level.
 #include <cstdio>
 #include <fstream>
 #include <sstream>

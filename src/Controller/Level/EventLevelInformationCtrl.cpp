@@ -17,7 +17,6 @@ namespace {
 
 constexpr int SoundPress = 5000, SoundFight = 5003;
 constexpr int RepeatedSweeps = 43;  // feature
-constexpr int EnergyItem = 201002;
 constexpr int MusicAtHome = 1051;
 constexpr int LastOwnPlace = 5;
 

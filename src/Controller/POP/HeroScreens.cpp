@@ -42,8 +42,8 @@ class GetCardCtrl : public Screen<GetCardPanel> {
     const HeroDataPtr hero = Tables().GetSaveHeroData(Data<GetCardData>().HeroId);
     if (!hero) throw host::GameError("a new hero that the player does not have");
     Node card = GetMgr(mgr_name::PrefabManager)
-                    .SetSquareHero2(TheUI().m_AssetDic.Form("SquareHero2").Create(m_View.Role), m_View.Role, hero->heroId,
-                                    hero->Card_Pic, hero->fc, hero->starLevel, hero->qualityLevel);
+                    .SetSquareHero2(TheUI().m_AssetDic.Form("SquareHero2").Create(m_View.Role), m_View.Role,
+                                    hero->heroId, hero->Card_Pic, hero->fc, hero->starLevel, hero->qualityLevel);
     card.Find("Button").OnPress([id = hero->heroId] {
       PlaySound(5000);
       OpenWindow(UISessionID::HeroInfoShow, HeroInfoShowData{id});

@@ -80,8 +80,8 @@ class EventTipsCtrl : public Screen<EventTipsPanel> {
     for (const int id : data.CanGetList) {
       const LItemConfig& item = LDataManager::Instance().GetItemConfigByID(id);
       GetMgr(mgr_name::PrefabManager)
-          .SetItemByItem(TheUI().m_AssetDic.Form("ItemCard").Create(m_View.CanGetItemList), m_View.CanGetItemList, item.ItemIcon,
-                         item.QualityLevel)
+          .SetItemByItem(TheUI().m_AssetDic.Form("ItemCard").Create(m_View.CanGetItemList), m_View.CanGetItemList,
+                         item.ItemIcon, item.QualityLevel)
           .Obj.SetScale(0.8);
     }
     StandOver(m_View.m_Content, data.Obj);
