@@ -50,7 +50,7 @@ void LBattleBase::SetGlobleBattlePause(bool paused) {
 
 void LBattleBase::UpdateTimeScale() {
   const bool runs = !CurrentBattle().GlobleBattlePause && GlobleFreeze == 0;
-  host::SetTimeScale(runs ? LDataManager::Instance().GetBattleSpeed() : 0);
+  host::SetTimeScale(runs ? Game().GetBattleSpeed() : 0);
   Log::BattleInfo("time scale", host::TimeScale());
 }
 

@@ -14,7 +14,7 @@
 
 namespace {
 
-const LDefaultConfig& Constants() { return LDataManager::Instance().m_DefCfg; }
+const LDefaultConfig& Constants() { return Game().m_DefCfg; }
 
 double Cut(double number, double step) { return number - (number - std::floor(number / step) * step); }
 
@@ -169,7 +169,7 @@ Enum_Break_Level LBattleBase::CountSkillBreak(int attackerSkill, int receiverSki
     Log::BattleInfo("no skill to break with or to break", attackerSkill, receiverSkill);
     return Enum_Break_Level::None;
   }
-  const LDataManager& data = LDataManager::Instance();
+  const LDataManager& data = Game();
   const double value =
       (data.GetSkillConfigByID(attackerSkill).UnEndure_Value - data.GetSkillConfigByID(receiverSkill).Endure_Value) /
           10 +

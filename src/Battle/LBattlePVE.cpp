@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Battle/Hero/LHeroBattle.h"
+#include "Common/Ids.h"
 #include "Common/UISessionID.h"
 #include "Data/LDataManager.h"
 #include "EventSystem/EventDefine.h"
@@ -16,7 +17,6 @@
 namespace {
 constexpr double MonstersAfter = 1.25;  // seconds from a wave's start to its enemies
 constexpr double EndAfter = 1;          // from the death that empties a side to the end of the wave
-constexpr int SoundWon = 4001, SoundNotWon = 4000;
 }  // namespace
 
 // ---- A wave ----
@@ -142,9 +142,9 @@ void LBattlePVE::CloseLevelBattle(Enum_Result_Type result) {
   if (result == Enum_Result_Type::Victory) effect = g_Effect_Won;
   if (result == Enum_Result_Type::TimeOut) effect = g_Effect_Timeout;
   if (result == Enum_Result_Type::Reneging) effect = g_Effect_Reneging;
-  PlayTemporarySound(result == Enum_Result_Type::Victory ? SoundWon : SoundNotWon);
+  PlayTemporarySound(result == Enum_Result_Type::Victory ? sound::BattleWon : sound::BattleNotWon);
   EVENT_EFFECTS_CREATE({.posID = g_EffectPosID, .resID = effect});
-  m_FinishTimer.Once(host::Clock::Game, LDataManager::Instance().GetResConfigByID(effect).LifeTime.value_or(0),
+  m_FinishTimer.Once(host::Clock::Game, Game().GetResConfigByID(effect).LifeTime.value_or(0),
                      [this, result, report] { Finish(result, report); });
 }
 
@@ -166,8 +166,7 @@ void LBattlePVE::FillResult(BattleResultData& result) const {
   if (!m_LevelCfg) return;
   if (result.isWin == Enum_Result_Type::Victory) result.star = CalculateStar();
   if (m_LevelCfg->Type == static_cast<int>(LevelType::WorldBoss)) return;
-  if (const auto* progress = LDataManager::Instance().GetCheckpointData(m_LevelCfg->Id))
-    result.oldStar = progress->flag;
+  if (const auto* progress = Game().GetCheckpointData(m_LevelCfg->Id)) result.oldStar = progress->flag;
 }
 
 int LBattlePVE::CalculateStar() const {

@@ -5,6 +5,7 @@
 
 #include "Battle/LBattleBase.h"
 #include "Battle/LBattleWave.h"
+#include "Common/Records/BattleUIData.h"
 
 struct LGuideHeroConfig;
 struct LLevelConfig;

@@ -5,6 +5,7 @@
 #include "Battle/Hero/LHeroBattle.h"
 #include "Battle/LBattlePVE.h"
 #include "Common/Guide.h"
+#include "Common/Records/BattleUIData.h"
 #include "Data/LDataManager.h"
 #include "Excels/GuideTables.h"
 #include "Excels/HeroTables.h"
@@ -17,7 +18,6 @@
 
 namespace {
 constexpr double FightAfter = 2;  // seconds from the enemies' appearance
-constexpr int GuideAtFirstFight = 3, GuideAtLaterFights = 4;
 }  // namespace
 
 LBattlePVE& LBattlePVE::Instance() {
@@ -51,15 +51,13 @@ void LBattlePVE::BeginLevel(const LLevelConfig& level, std::map<int, int> heroes
   };
   m_LevelCfg = &level;
   m_EnemyHeros.clear();
-  Begin(LDataManager::Instance().GetLevelTypeConfig(level.Type), std::move(heroes),
+  Begin(Game().GetLevelTypeConfig(level.Type), std::move(heroes),
         3 - isUnused(level.Enemys1ID) - isUnused(level.Enemys2ID) - isUnused(level.Enemys3ID), std::move(onResult));
 }
 
 void LBattlePVE::BeginAgainstTeams(const LLevelTypeConfig& levelType, const std::vector<int>& heroes,
                                    std::vector<std::vector<HeroRecordPtr>> enemies, BattleResultCallback onResult) {
-  const auto priority = [](const HeroRecordPtr& hero) {
-    return LDataManager::Instance().GetHeroConfigByID(hero->heroId).Priority;
-  };
+  const auto priority = [](const HeroRecordPtr& hero) { return Game().GetHeroConfigByID(hero->heroId).Priority; };
   for (auto& team : enemies) {
     std::stable_sort(team.begin(), team.end(), [&](const auto& a, const auto& b) { return priority(a) < priority(b); });
     if (team.size() > 5) team.resize(5);  // there is no place for more
@@ -136,7 +134,7 @@ void LBattlePVE::OnEmBattleComplete() {
 void LBattlePVE::CheckAutoFight() {
   m_AutoFight = m_LevelTypeCfg->AutoBattleSwitch == 0;
   if (!m_AutoFight && TheGuide().IsGuideForceComplete() && !TheGuide().iSReturnLockScrrrn() && m_LevelTypeCfg->Type) {
-    const auto& choices = LDataManager::Instance().GetBattleAuto();
+    const auto& choices = Game().GetBattleAuto();
     const auto found = std::find_if(choices.begin(), choices.end(),
                                     [this](const auto& choice) { return choice.Type == *m_LevelTypeCfg->Type; });
     m_AutoFight = found != choices.end() && found->Bool;
@@ -152,9 +150,8 @@ void LBattlePVE::CreateHeros() {
   for (auto place = m_SaveHeroList.rbegin(); place != m_SaveHeroList.rend(); ++place) {
     const auto [pos, hero] = *place;
     const auto record = m_OwnRecords.find(pos);
-    m_Heros[pos] = record != m_OwnRecords.end()
-                       ? std::make_shared<LHeroBattle>(*record->second, pos)
-                       : std::make_shared<LHeroBattle>(LDataManager::Instance().GetHeroConfigByID(hero), pos);
+    m_Heros[pos] = record != m_OwnRecords.end() ? std::make_shared<LHeroBattle>(*record->second, pos)
+                                                : std::make_shared<LHeroBattle>(Game().GetHeroConfigByID(hero), pos);
     SetUpHero(*m_Heros[pos]);
     request.positions.push_back(pos);
     request.ids.push_back(hero);
@@ -176,8 +173,7 @@ void LBattlePVE::CreateEnemys() {
       if (wave[i - 1] == 0) continue;
       request.positions.push_back(5 + i);
       request.ids.push_back(wave[i - 1]);
-      m_Heros[5 + i] =
-          std::make_shared<LHeroBattle>(LDataManager::Instance().GetLMonsterConfigByID(wave[i - 1]), 5 + i);
+      m_Heros[5 + i] = std::make_shared<LHeroBattle>(Game().GetLMonsterConfigByID(wave[i - 1]), 5 + i);
     }
   } else {
     request.serverHeros = m_EnemyHeros.at(m_Round - 1);
@@ -196,7 +192,7 @@ void LBattlePVE::CreateEnemys() {
     m_Handles.Add(host::Clock::Game, FightAfter, [this] {
       FireFlight();
       SetBuffByFireBefore();
-      TheGuide().CheckGuideForce(m_Round == 1 ? GuideAtFirstFight : GuideAtLaterFights);
+      TheGuide().CheckGuideForce(m_Round == 1 ? Trigger::FirstWave : Trigger::LaterWave);
     });
   });
 }
@@ -223,7 +219,7 @@ void LBattlePVE::UseHaloSkill() {
   for (const auto& hero : heroes) {
     if (!hero) continue;
     for (const int id : hero->m_CardCfg.AuraSkillID) {
-      const LSkillConfig& skill = LDataManager::Instance().GetSkillConfigByID(id);
+      const LSkillConfig& skill = Game().GetSkillConfigByID(id);
       if (IsNoTargetToAttack(hero->m_PosID, skill.BulletHurtType)) continue;
       const BulletCreater creater{BulletCreater::Skill, skill.SkillId, false, skill.SkillType};
       for (const SkillBullet& bullet : skill.BulletList)

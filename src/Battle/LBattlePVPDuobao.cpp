@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Battle/Hero/LHeroBattle.h"
+#include "Common/Records/BattleUIData.h"
 #include "Data/LDataManager.h"
 #include "Excels/LevelTables.h"
 

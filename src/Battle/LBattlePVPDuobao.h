@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "Battle/LBattlePVE.h"
+#include "Common/Records/BattleUIData.h"
 
 // The battle of the tower and of the snatch: one wave against a team from the server. Health and energy can be carried
 // in, and what is left of everybody goes into the result.

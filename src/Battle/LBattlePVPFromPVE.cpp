@@ -1,5 +1,7 @@
 #include "Battle/LBattlePVPFromPVE.h"
 
+#include "Common/Records/BattleUIData.h"
+
 LBattlePVPFromPVE& LBattlePVPFromPVE::Instance() {
   static const auto instance = std::make_shared<LBattlePVPFromPVE>();
   return *instance;

@@ -1,5 +1,6 @@
 #pragma once
 #include "Battle/LBattlePVE.h"
+#include "Common/Records/BattleUIData.h"
 
 // The battle of both arenas: one wave against another player's team.
 class LBattlePVPFromPVE : public LBattlePVE {

@@ -1,5 +1,6 @@
 #include "Battle/LBattleZCFromPVE.h"
 
+#include "Common/Records/BattleUIData.h"
 #include "Data/LDataManager.h"
 #include "Excels/HeroTables.h"
 #include "Excels/LevelTables.h"
@@ -30,7 +31,7 @@ void LBattleZCFromPVE::InitEmbattle() {
 void LBattleZCFromPVE::OnHerosCreated(const CreateHeroInfo& request) {
   if (request.serverHeros.empty()) return;
   for (size_t i = 0; i < request.positions.size(); ++i) {
-    const LHeroConfig& row = LDataManager::Instance().GetHeroConfigByID(request.serverHeros[i]->heroId);
+    const LHeroConfig& row = Game().GetHeroConfigByID(request.serverHeros[i]->heroId);
     EVENT_EFFECTS_CREATE({.posID = request.positions[i], .resID = row.AppearEffect_Own});
   }
   EVENT_HERO_PLAYANIMATION(request.positions, Enum_AnimTrigger::Appear);

@@ -1,5 +1,6 @@
 #pragma once
 #include "Battle/LBattlePVE.h"
+#include "Common/Records/BattleUIData.h"
 
 // What the server chose for one expedition instruction.
 struct ExpeditionArgs {

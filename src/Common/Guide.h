@@ -3,16 +3,18 @@
 #include <string_view>
 #include <utility>
 
+#include "Common/Ids.h"
+
 // What the rest of the game tells the tutorial and asks of it. The tutorial's engine puts itself here at start-up;
 // until then nobody is guided.
 class Guide {
  public:
   virtual ~Guide() = default;
-  // Something happened that a step may wait for: the kind, and for kinds 1 (screen opened), 6 (screen ready) and 7 (tab
-  // switched or list redrawn) the screen. With the id of a weak guide it starts that one, from the given step.
-  virtual void CheckGuideForce(int /*trigger*/, std::string_view /*screen*/ = {}, int /*weakGuide*/ = 0,
+  // Something happened that a step may wait for; Opened, Ready and Redrawn name the screen. With the id of a weak guide
+  // it starts that one, from the given step.
+  virtual void CheckGuideForce(Trigger, std::string_view /*screen*/ = {}, int /*weakGuide*/ = 0,
                                int /*startStep*/ = 0) {}
-  virtual void CompleteStep(int /*finish*/) {}  // ends the present step when it waits for this kind of finish
+  virtual void CompleteStep(Finish) {}  // ends the present step when it waits for this kind of finish
   virtual bool IsGuideForceComplete() const { return true; }
   virtual bool IsGuideCompleteById(int /*guide*/) const { return true; }  // one of the forced guides
   virtual bool iSReturnLockScrrrn() const { return false; }               // whether a step is running

@@ -5,7 +5,7 @@
 
 #include "ActivityListGetProto.pb.h"
 #include "BalloonActivityPlayerRankDataProto.pb.h"
-#include "Common/PopupData.h"
+#include "Common/Records/LoadOpenData.h"
 #include "Common/TimeText.h"
 #include "Common/UISessionID.h"
 #include "Data/Answers.h"
@@ -284,8 +284,7 @@ void Activities::SetWordBossChange(int64_t maxHurtNum, int64_t weekHurtSum) {
 
 void Activities::GetBalloonActivity(std::function<void(BalloonRanks* ranks)> done) {
   if (m_BalloonGame) return done(m_BalloonGame.get());
-  OpenWindow(UISessionID::Load,
-             LoadOpenData{false, [this, done = std::move(done)] {
+  OpenWindow(LoadOpenData{false, [this, done = std::move(done)] {
                             SendToServer(Balloon, {}, [this, done](const MessageAnswer& answer) {
                               CloseWindow(UISessionID::Load);
                               if (answer.Result == NotOpen) return;

@@ -11,7 +11,7 @@ namespace {
 constexpr const char* Countdown = "HuntingTimer";
 
 // The targets belong to one stay in the game. The next one begins without the countdown, and so without them.
-bool AreOfThisStay() { return LDataManager::Instance().HasNamedTick(Countdown); }
+bool AreOfThisStay() { return Game().HasNamedTick(Countdown); }
 
 }  // namespace
 
@@ -19,7 +19,7 @@ void BattleSlots::SetHuntingData(int drawing, const tutorial::RaiderTeamsInfoRes
   if (!AreOfThisStay()) m_Hunting.clear();
   m_Hunting[drawing] = {ReadRecords<HuntingTarget>(answer.teamlist()), answer.sceonds(), answer.lowpicitemstr(),
                         answer.midpicitemstr(), answer.upppicitemstr()};
-  LDataManager::Instance().SetNamedTick(Countdown, [this] {
+  Game().SetNamedTick(Countdown, [this] {
     for (auto& [drawing, batch] : m_Hunting)
       if (batch.HuntingthetimeData > 0) --batch.HuntingthetimeData;
   });

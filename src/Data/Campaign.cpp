@@ -16,8 +16,6 @@ namespace {
 constexpr int MainStory = 1;
 constexpr int OrdinaryLevel = 1, BossLevel = 2;
 
-LDataManager& Data() { return LDataManager::Instance(); }
-
 const ChapterLevel* FindLevel(const LChapterConfig& chapter, int level) {
   for (const ChapterLevel& entry : chapter.LevelList)
     if (entry.Param == level && (entry.Type == OrdinaryLevel || entry.Type == BossLevel)) return &entry;
@@ -86,19 +84,19 @@ void Campaign::UnlockNewLevels(int chapter, int level, int resetTimes) {
 // ---- Chapters and levels ----
 
 PveProgress& Campaign::ProgressOf(int chapter) {
-  const LChapterConfig* row = Data().GetChapterConfig(chapter);
+  const LChapterConfig* row = Game().GetChapterConfig(chapter);
   return row && row->Type == MainStory ? m_PVENormalInfo : m_PVEEliteInfo;
 }
 
 int Campaign::GetLevelIDByTwoParameter(int chapter, int position) const {
-  if (const LChapterConfig* row = Data().GetChapterConfig(chapter))
+  if (const LChapterConfig* row = Game().GetChapterConfig(chapter))
     for (const ChapterLevel& entry : row->LevelList)
       if (entry.ID == position) return entry.Param;
   throw host::GameError("LDataManager:GetLevelIDByTwoParameter got nil:theID:" + std::to_string(chapter));
 }
 
 const LChapterConfig* Campaign::GetChapterByLevelID(int level) const {
-  for (const LChapterConfig& chapter : Data().GetChapterTable())
+  for (const LChapterConfig& chapter : Game().GetChapterTable())
     if (FindLevel(chapter, level)) return &chapter;
   return nullptr;
 }
@@ -110,7 +108,7 @@ int Campaign::GetDungeonOrderID(int level) const {
 }
 
 const DungeonInfo* Campaign::GetCheckpointData(int level) const {
-  const PveProgress& progress = Data().GetLevelConfigByID(level).Type == MainStory ? m_PVENormalInfo : m_PVEEliteInfo;
+  const PveProgress& progress = Game().GetLevelConfigByID(level).Type == MainStory ? m_PVENormalInfo : m_PVEEliteInfo;
   const auto found = progress.dungeons.find(level);
   return found == progress.dungeons.end() ? nullptr : &found->second;
 }
@@ -127,7 +125,7 @@ int Campaign::GetMaxStar(int level) const {
 }
 
 bool Campaign::IsChapterUnlockByChapterId(int chapter) const {
-  const LChapterConfig* row = Data().GetChapterConfig(chapter);
+  const LChapterConfig* row = Game().GetChapterConfig(chapter);
   return row && GetPVEProgress(row->Type).chapters.contains(chapter);
 }
 
@@ -163,7 +161,7 @@ bool Campaign::IsStarBoxTaken(int chapter, int box) const {
 }
 
 bool Campaign::GetChapterStarBoxInfo(int chapter) const {
-  const LChapterConfig* row = Data().GetChapterConfig(chapter);
+  const LChapterConfig* row = Game().GetChapterConfig(chapter);
   if (!row) return false;
   const auto& dungeons = GetPVEProgress(row->Type).dungeons;
   int stars = 0;

@@ -31,8 +31,6 @@ enum EquipAttributeType {
   AntiCrit
 };
 
-LDataManager& Data() { return LDataManager::Instance(); }
-
 // R, SR or SSR; any other aptitude counts 1.
 double ByAptitude(const LHeroConfig& hero, double r, double sr, double ssr) {
   switch (hero.aptitude) {
@@ -47,14 +45,14 @@ double ByAptitude(const LHeroConfig& hero, double r, double sr, double ssr) {
   }
 }
 
-double StarFactor(int star) { return 1 + (star - 1) * Data().m_DefCfg.star_coefficient; }
+double StarFactor(int star) { return 1 + (star - 1) * Game().m_DefCfg.star_coefficient; }
 
 // A divisor of 0 marks a stat that does not grow.
 double Divide(double value, double divisor) { return divisor == 0 ? 0 : value / divisor; }
 
 int64_t BaseStat(double base, double divisor, int star, int level) {
   return static_cast<int64_t>(
-      std::floor(Divide(base * StarFactor(star) * (level + Data().m_DefCfg.level_coefficient), divisor)));
+      std::floor(Divide(base * StarFactor(star) * (level + Game().m_DefCfg.level_coefficient), divisor)));
 }
 
 // What any row of an own or enemy unit says of hits and death.
@@ -92,7 +90,7 @@ void TakeSkills(CardProperty& card, const LStarConfig& star) {
 }
 
 const LSkillUpgradeConfig& GrowthOf(int skill) {
-  return Data().GetSkillUpgradeConfigByID(Data().GetSkillConfigByID(skill).SkillClassID);
+  return Game().GetSkillUpgradeConfigByID(Game().GetSkillConfigByID(skill).SkillClassID);
 }
 
 bool Reinforces(const LSkillUpgradeConfig& growth) { return growth.SkillType == 7 || growth.SkillType == 8; }
@@ -119,7 +117,7 @@ HeroStats ToStats(const HeroRecord& record) {
 }
 
 CardProperty CardProperties::GetHeroProperty(int hero) const {
-  const HeroDataPtr owned = Data().GetSaveHeroData(hero);
+  const HeroDataPtr owned = Game().GetSaveHeroData(hero);
   if (!owned) throw host::GameError("hero " + std::to_string(hero) + " is not owned");
   return GetHeroProperty(*owned);
 }
@@ -127,8 +125,8 @@ CardProperty CardProperties::GetHeroProperty(int hero) const {
 CardProperty CardProperties::GetHeroProperty(const HeroRecord& record) const {
   CardProperty card;
   static_cast<HeroStats&>(card) = ToStats(record);
-  const LHeroConfig& row = Data().GetHeroConfigByID(record.heroId);
-  const LStarConfig& star = Data().GetStarConfigByID(record.heroId * 100 + record.starLevel);
+  const LHeroConfig& row = Game().GetHeroConfigByID(record.heroId);
+  const LStarConfig& star = Game().GetStarConfigByID(record.heroId * 100 + record.starLevel);
   TakeHero(card, row);
   TakeSkills(card, star);
   card.SPMax = row.SPMax;
@@ -159,9 +157,9 @@ CardProperty CardProperties::GetHeroProperty(const HeroRecord& record) const {
 // Trigger skills and auras come with a hero's record only.
 CardProperty CardProperties::GetCardGeneralProperty(int hero, int star, int level) const {
   constexpr int Quality = 1;
-  const LHeroConfig& row = Data().GetHeroConfigByID(hero);
-  const LQualityConfig& quality = Data().GetQualityConfigByID(hero * 100 + Quality);
-  const LDefaultConfig& constants = Data().m_DefCfg;
+  const LHeroConfig& row = Game().GetHeroConfigByID(hero);
+  const LQualityConfig& quality = Game().GetQualityConfigByID(hero * 100 + Quality);
+  const LDefaultConfig& constants = Game().m_DefCfg;
   const double growth =
       ByAptitude(row, constants.level_R_coefficient, constants.level_SR_coefficient, constants.level_SSR_coefficient);
   const auto stat = [&](double base, double divisor, int attribute, double atQuality) {
@@ -170,7 +168,7 @@ CardProperty CardProperties::GetCardGeneralProperty(int hero, int star, int leve
 
   CardProperty card;
   TakeHero(card, row);
-  TakeSkills(card, Data().GetStarConfigByID(hero * 100 + star));
+  TakeSkills(card, Game().GetStarConfigByID(hero * 100 + star));
   card.HealthMax = stat(row.HealthMax, constants.HealthMax_coefficient, Health, quality.HealthMax);
   card.Restore = stat(row.RestoreHP, constants.RestoreHP_coefficient, Restore, quality.RestoreHP);
   card.PA = stat(row.Damage, constants.Damage_coefficient, Attack, quality.Damage);
@@ -189,47 +187,47 @@ CardProperty CardProperties::GetCardGeneralProperty(int hero, int star, int leve
 double CardProperties::EquipBonus(const LHeroConfig& hero, int attributeType) const {
   double bonus = 0;
   for (const int equip : hero.equip_list)
-    for (const EquipAttribute& attribute : Data().GetEquipQualityConfigByID(equip * 100 + 1).Attribute)
+    for (const EquipAttribute& attribute : Game().GetEquipQualityConfigByID(equip * 100 + 1).Attribute)
       if (attribute.Type == attributeType) bonus += attribute.Base;
   return bonus;
 }
 
 double CardProperties::ComputationalEffectiveness(int hero, int star, int level, int quality) const {
   constexpr int Pieces = 6;  // each at level 1 and quality 1, without stars
-  const LHeroConfig& row = Data().GetHeroConfigByID(hero);
-  const LDefaultConfig& constants = Data().m_DefCfg;
+  const LHeroConfig& row = Game().GetHeroConfigByID(hero);
+  const LDefaultConfig& constants = Game().m_DefCfg;
   const double aptitude =
       ByAptitude(row, constants.Fighting_AptitudeR, constants.Fighting_AptitudeSR, constants.Fighting_AptitudeSSR);
   double power = aptitude * (constants.Fighting_Level * level + constants.Fighting_Quality * quality +
                              constants.Fighting_Star * star);
-  for (const int skill : Data().GetStarConfigByID(hero * 100 + star).SkillList)
+  for (const int skill : Game().GetStarConfigByID(hero * 100 + star).SkillList)
     power += GrowthOf(skill).SkillFightingPoint;
   return power + (constants.Fighting_EquipLevel + constants.Fighting_EquipQuality) * Pieces;
 }
 
 int64_t CardProperties::GetCardBaseHP(const LHeroConfig& hero, int star, int level) const {
-  return BaseStat(hero.HealthMax, Data().m_DefCfg.HealthMax_coefficient, star, level);
+  return BaseStat(hero.HealthMax, Game().m_DefCfg.HealthMax_coefficient, star, level);
 }
 int64_t CardProperties::GetCardBaseRestoreHp(const LHeroConfig& hero, int star, int level) const {
-  return BaseStat(hero.RestoreHP, Data().m_DefCfg.RestoreHP_coefficient, star, level);
+  return BaseStat(hero.RestoreHP, Game().m_DefCfg.RestoreHP_coefficient, star, level);
 }
 int64_t CardProperties::GetCardBaseAtk(const LHeroConfig& hero, int star, int level) const {
-  return BaseStat(hero.Damage, Data().m_DefCfg.Damage_coefficient, star, level);
+  return BaseStat(hero.Damage, Game().m_DefCfg.Damage_coefficient, star, level);
 }
 int64_t CardProperties::GetCardBaseMAtk(const LHeroConfig& hero, int star, int level) const {
-  return BaseStat(hero.Magic, Data().m_DefCfg.Magic_coefficient, star, level);
+  return BaseStat(hero.Magic, Game().m_DefCfg.Magic_coefficient, star, level);
 }
 int64_t CardProperties::GetCardBaseDef(const LHeroConfig& hero, int star, int level) const {
-  return BaseStat(hero.Defense, Data().m_DefCfg.Defense_coefficient, star, level);
+  return BaseStat(hero.Defense, Game().m_DefCfg.Defense_coefficient, star, level);
 }
 int64_t CardProperties::GetCardBaseMDef(const LHeroConfig& hero, int star, int level) const {
-  return BaseStat(hero.MagicDefense, Data().m_DefCfg.MagicDefense_coefficient, star, level);
+  return BaseStat(hero.MagicDefense, Game().m_DefCfg.MagicDefense_coefficient, star, level);
 }
 
 // ---- Monsters ----
 
 CardProperty CardProperties::GetMonsterProperty(int monster) const {
-  return GetMonsterProperty(Data().GetLMonsterConfigByID(monster));
+  return GetMonsterProperty(Game().GetLMonsterConfigByID(monster));
 }
 
 CardProperty CardProperties::GetMonsterProperty(const LMonsterConfig& row) const {
@@ -278,7 +276,7 @@ CardProperties::WaveCount CardProperties::GetBattleBossAndBrotherCount(const std
   WaveCount count{};
   for (const int id : wave) {
     count.any |= id != 0;
-    const LMonsterConfig* monster = Data().GetLMonsterConfig().Find(id);
+    const LMonsterConfig* monster = Game().GetLMonsterConfig().Find(id);
     if (monster && monster->Type == 1) ++count.brothers;
     if (monster && (monster->Type == 2 || monster->Type == 3)) ++count.bosses;
   }

@@ -13,8 +13,7 @@ namespace {
 
 constexpr int SingleProperty = 306;
 
-LDataManager& Data() { return LDataManager::Instance(); }
-PlayerRecord& Player() { return Data().GetUserData().player; }
+PlayerRecord& Player() { return Game().GetUserData().player; }
 
 template <typename Count>
 void Store(Count PlayerRecord::*field, Count count, Wealth kind) {
@@ -35,41 +34,41 @@ constexpr Growing Energy{&PlayerRecord::energy,
                          &PlayerRecord::energyTime,
                          1,
                          "VitTimer",
-                         [] { return Data().GetLUpgradeConfig(Data().GetOwnLevel()).MaxPower; },
+                         [] { return Game().GetLUpgradeConfig(Game().GetOwnLevel()).MaxPower; },
                          &LDefaultConfig::refresh_power};
 constexpr Growing ActionPower{&PlayerRecord::actionPower,
                               &PlayerRecord::actionPowerTime,
                               7,
                               "ActionPowerTimer",
-                              [] { return Data().m_DefCfg.MaxActionPoint; },
+                              [] { return Game().m_DefCfg.MaxActionPoint; },
                               &LDefaultConfig::action_point_refresh};
 constexpr Growing Vigour{&PlayerRecord::areaPower,
                          &PlayerRecord::areaPowerTime,
                          8,
                          "AreaPowerTimer",
-                         [] { return Data().m_DefCfg.MaxVitality; },
+                         [] { return Game().m_DefCfg.MaxVitality; },
                          &LDefaultConfig::vitality_refresh};
 constexpr Growing Axis{&PlayerRecord::actionBattlePower,
                        &PlayerRecord::axisTime,
                        9,
                        "axisTimer",
-                       [] { return Data().m_DefCfg.MaxBattleActionPoint; },
+                       [] { return Game().m_DefCfg.MaxBattleActionPoint; },
                        &LDefaultConfig::battle_action_point_refresh};
 
 void SetTime(const Growing& currency, int seconds) {
   if (Player().*currency.Count >= currency.Most()) {
     Player().*currency.Time = 0;
-    Data().RemoveNamedTick(currency.Countdown);
+    Game().RemoveNamedTick(currency.Countdown);
     return;
   }
   Player().*currency.Time = seconds;
-  Data().SetNamedTick(currency.Countdown, [&currency] {
+  Game().SetNamedTick(currency.Countdown, [&currency] {
     int& left = Player().*currency.Time;
     if (left > 0) {
       --left;
     } else {
-      Data().RemoveNamedTick(currency.Countdown);
-      Data().SendGetNewTime(currency.properType);
+      Game().RemoveNamedTick(currency.Countdown);
+      Game().SendGetNewTime(currency.properType);
     }
   });
 }
@@ -77,7 +76,7 @@ void SetTime(const Growing& currency, int seconds) {
 int64_t TimeToFull(const Growing& currency) {
   const int missing = currency.Most() - Player().*currency.Count;
   if (missing <= 0) return 0;
-  return Player().*currency.Time + (missing - int64_t{1}) * (Data().m_DefCfg.*currency.Minutes) * 60;
+  return Player().*currency.Time + (missing - int64_t{1}) * (Game().m_DefCfg.*currency.Minutes) * 60;
 }
 
 }  // namespace
@@ -118,7 +117,7 @@ int64_t Currencies::GetAreaPowerTime() const { return TimeToFull(Vigour); }
 int64_t Currencies::GetAxisTime() const { return TimeToFull(::Axis); }
 
 int Currencies::GetMaxSkillPoint() const {
-  const LDefaultConfig& constants = Data().m_DefCfg;
+  const LDefaultConfig& constants = Game().m_DefCfg;
   return GetVipLevel() < constants.MaxSkillPointVIPLimit ? constants.v0_max_skill_point : constants.vX_max_skill_point;
 }
 

@@ -6,8 +6,7 @@
 
 namespace {
 
-LDataManager& Data() { return LDataManager::Instance(); }
-int ClassOf(int item) { return Data().GetItemConfigByID(item).Class; }
+int ClassOf(int item) { return Game().GetItemConfigByID(item).Class; }
 
 }  // namespace
 
@@ -32,21 +31,21 @@ bool ItemIsCurrencies(int item) {
 std::optional<int64_t> GetCurrenciesNumber(int item) {
   switch (ClassOf(item)) {
     case 1:
-      return Data().GetVit();
+      return Game().GetVit();
     case 3:
-      return Data().GetSkillPoint();
+      return Game().GetSkillPoint();
     case 8:
-      return Data().GetAreaPower();
+      return Game().GetAreaPower();
     case 9:
-      return Data().GetAxis();
+      return Game().GetAxis();
     case 10:
-      return Data().GetGold();
+      return Game().GetGold();
     case 11:
-      return Data().GetGem();
+      return Game().GetGem();
     case 12:
-      return Data().GetArenaCoin();
+      return Game().GetArenaCoin();
     case 13:
-      return Data().GetFarawayCoin();
+      return Game().GetFarawayCoin();
     default:
       return {};
   }
@@ -54,7 +53,7 @@ std::optional<int64_t> GetCurrenciesNumber(int item) {
 
 std::string GetCurrenciesNumberString(int item) {
   const auto lack = [](const char* currency) {
-    return host::Format(Data().GetLanguageConfigByID("TID_Des_Common_0401"), currency);
+    return host::Format(Game().GetLanguageConfigByID("TID_Des_Common_0401"), currency);
   };
   switch (ClassOf(item)) {
     case 1:

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <unordered_map>
 
+#include "Common/Records/BattleUIData.h"
 #include "Debug/Log.h"
 #include "EventSystem/SharedEnums.h"
 #include "Excels/ActivityTables.h"

@@ -3,6 +3,7 @@
 #include <string_view>
 #include <vector>
 
+#include "Common/Records/BattleUIData.h"
 #include "Excels/Rows.h"
 
 // The design tables, all of them loaded at the start. A getter by id gives the shared row and throws for an id that the

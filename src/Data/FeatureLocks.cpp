@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Common/Ids.h"
 #include "Data/LDataManager.h"
 #include "EventSystem/EventDefine.h"
 #include "Excels/DefaultTable.h"
@@ -11,43 +12,40 @@
 
 namespace {
 
-constexpr int RefusalSound = 5002;
 constexpr size_t MostPrompts = 4;
-
-LDataManager& Data() { return LDataManager::Instance(); }
 
 }  // namespace
 
 std::optional<int> FeatureLocks::GetLUpgradeConfigUnlockLv(int feature) const {
-  for (const LUpgradeConfig& row : Data().GetUpgradeTable())
+  for (const LUpgradeConfig& row : Game().GetUpgradeTable())
     if (std::find(row.Unlock.begin(), row.Unlock.end(), feature) != row.Unlock.end()) return row.Level;
   return {};
 }
 
 bool FeatureLocks::GetLUpgradeConfigUnlockBool(int feature) const {
   const auto level = GetLUpgradeConfigUnlockLv(feature);
-  return level && Data().GetOwnLevel() < *level;
+  return level && Game().GetOwnLevel() < *level;
 }
 
 bool FeatureLocks::IsFeatureOpen(int feature) const {
   const auto level = GetLUpgradeConfigUnlockLv(feature);
-  return level && Data().GetOwnLevel() >= *level;
+  return level && Game().GetOwnLevel() >= *level;
 }
 
 void FeatureLocks::GetLUpgradeConfigUnlock(int feature, const std::function<void()>& action) const {
   const auto level = GetLUpgradeConfigUnlockLv(feature);
   if (!level) return;
-  if (Data().GetOwnLevel() >= *level) return action();
-  PlaySound(RefusalSound);
-  ShowToast(host::Format(Data().GetLanguageConfigByID("TID_Data_UnlockTips_01"), *level));
+  if (Game().GetOwnLevel() >= *level) return action();
+  PlaySound(sound::Back);
+  ShowToast(host::Format(Game().GetLanguageConfigByID("TID_Data_UnlockTips_01"), *level));
 }
 
 std::vector<FeatureLocks::Prompt> FeatureLocks::GetLUpgradeCfgPrompt(int oldLevel) const {
   std::vector<Prompt> prompts;
-  for (const LUpgradeConfig& row : Data().GetUpgradeTable()) {
+  for (const LUpgradeConfig& row : Game().GetUpgradeTable()) {
     if (row.Level <= oldLevel) continue;
     for (const int feature : row.Unlock)
-      for (const UnlockTip& tip : Data().m_DefCfg.UnlockTips) {
+      for (const UnlockTip& tip : Game().m_DefCfg.UnlockTips) {
         if (tip.ID != feature) continue;
         prompts.push_back({&tip, row.Level});
         if (prompts.size() == MostPrompts) return prompts;

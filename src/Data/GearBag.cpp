@@ -24,7 +24,7 @@ bool RemoveById(std::vector<Gear>& list, int64_t id) {
 
 std::string CountText(size_t count, int most) { return std::to_string(count) + "/" + std::to_string(most); }
 
-const LDefaultConfig& Constants() { return LDataManager::Instance().m_DefCfg; }
+const LDefaultConfig& Constants() { return Game().m_DefCfg; }
 
 }  // namespace
 
@@ -59,7 +59,7 @@ void GearBag::SetGemsItem(GemstoneRecord gem) {
 }
 
 void GearBag::SetHeroGemsItem(int hero, int64_t oldGem, const GemstoneRecord& gem) {
-  const HeroDataPtr wearer = LDataManager::Instance().GetSaveHeroData(hero);
+  const HeroDataPtr wearer = Game().GetSaveHeroData(hero);
   if (wearer && RemoveById(wearer->gemstoneList, oldGem)) wearer->gemstoneList.push_back(gem);
   if (RemoveById(m_GemstoneList, oldGem)) AddGemstoneItem(gem);
 }

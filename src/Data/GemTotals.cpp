@@ -13,8 +13,6 @@ namespace {
 
 constexpr int GemsForFirstEffect = 2, GemsForSecondEffect = 4;
 
-LDataManager& Data() { return LDataManager::Instance(); }
-
 using Totals = std::array<GemProperty, 11>;
 
 // In the order of the screens.
@@ -32,7 +30,7 @@ void Add(Totals& totals, int type, double value) {
 }
 
 void AddEffect(Totals& totals, int effect) {
-  const LNuclearEffectConfig& row = Data().GetLNuclearEffectConfigByID(effect);
+  const LNuclearEffectConfig& row = Game().GetLNuclearEffectConfigByID(effect);
   Add(totals, row.SetEffectType.value_or(0), row.SetEffectParam1.value_or(0));
 }
 
@@ -40,14 +38,14 @@ void AddEffect(Totals& totals, int effect) {
 
 std::array<GemProperty, 11> GemTotals::GetGemPropertyTable(int hero) const {
   Totals totals = EmptyTotals();
-  const HeroDataPtr owned = Data().GetSaveHeroData(hero);
+  const HeroDataPtr owned = Game().GetSaveHeroData(hero);
   if (!owned) return totals;
   for (const GemstoneRecord& gem : owned->gemstoneList) {
     Add(totals, gem.attriType, gem.attriValue);
     for (const GemstoneAttachment& part : gem.gemstoneAttList) Add(totals, part.attriType, part.attriValue);
   }
   for (const auto& [id, suit] : ReturnGemstoneSuitList(hero)) {
-    const LNuclearSetConfig& row = Data().GetLNuclearSetConfigByID(id);
+    const LNuclearSetConfig& row = Game().GetLNuclearSetConfigByID(id);
     if (suit.value >= GemsForFirstEffect) AddEffect(totals, row.Set1_NuclearEffectID);
     if (suit.value >= GemsForSecondEffect) AddEffect(totals, row.Set2_NuclearEffectID);
   }
@@ -56,11 +54,11 @@ std::array<GemProperty, 11> GemTotals::GetGemPropertyTable(int hero) const {
 
 std::map<int, GemSuit> GemTotals::ReturnGemstoneSuitList(int hero) const {
   std::map<int, GemSuit> suits;
-  const HeroDataPtr owned = Data().GetSaveHeroData(hero);
+  const HeroDataPtr owned = Game().GetSaveHeroData(hero);
   if (!owned) return suits;
   for (const GemstoneRecord& gem : owned->gemstoneList) {
     const LNuclearSetConfig* row =
-        Data().GetLNuclearSetConfig().Find(Data().GetLNuclearElementConfigByID(gem.gemstoneId).NuclearSet);
+        Game().GetLNuclearSetConfig().Find(Game().GetLNuclearElementConfigByID(gem.gemstoneId).NuclearSet);
     if (!row) continue;
     suits.try_emplace(row->Id, GemSuit{row->Id, 0, row->NuclearSetName, row->NuclearSetIcon}).first->second.value++;
   }
@@ -108,8 +106,8 @@ std::string GemTotals::GetGemPropertyType(int attributeType) {
 }
 
 double GemTotals::GetGemUpPropertyValue(const GemstoneRecord& gem, int level) const {
-  const LDefaultConfig& constants = Data().m_DefCfg;
-  const LNuclearEffectConfig& effect = Data().GetLNuclearEffectConfigByID(gem.gemstoneAttriId);
+  const LDefaultConfig& constants = Game().m_DefCfg;
+  const LNuclearEffectConfig& effect = Game().GetLNuclearEffectConfigByID(gem.gemstoneAttriId);
   const auto& values = constants.NuclearElementBase_PA;
   if (!effect.NuclearEffectParam || level < 1 || level > static_cast<int>(values.size()))
     throw host::GameError("no value of gem " + std::to_string(gem.gemstoneId) + " at level " + std::to_string(level));

@@ -16,8 +16,6 @@ namespace {
 constexpr int TopStar = 7;
 constexpr int HeroChip = 2;  // item type
 
-LDataManager& Data() { return LDataManager::Instance(); }
-
 const LStarConfig* StarRow(int hero, int star) { return LoadTable<LStarConfig>().Find(hero * 100 + star); }
 
 // The lowest star of the hero whose row passes the test.
@@ -30,13 +28,13 @@ int LowestStar(int hero, Test test) {
 
 // Fails for a hero ahead of our tables: screens and battles could not show or use him.
 void NeedRows(const HeroRecord& hero) {
-  Data().GetStarConfigByID(hero.heroId * 100 + hero.starLevel);
-  for (const SkillRecord& skill : hero.skillList) Data().GetSkillUpgradeConfigByID(skill.skillId);
+  Game().GetStarConfigByID(hero.heroId * 100 + hero.starLevel);
+  for (const SkillRecord& skill : hero.skillList) Game().GetSkillUpgradeConfigByID(skill.skillId);
   for (const EquipRecord& piece : hero.equipList)
-    Data().GetEquipQualityConfigByID(piece.equipId * 100 + piece.qualityLevel);
+    Game().GetEquipQualityConfigByID(piece.equipId * 100 + piece.qualityLevel);
 }
 
-bool HasChips(const LStarConfig& star) { return Data().GetItemCount(star.ChipItem) >= star.SublimeCount; }
+bool HasChips(const LStarConfig& star) { return Game().GetItemCount(star.ChipItem) >= star.SublimeCount; }
 
 }  // namespace
 
@@ -53,8 +51,8 @@ void HeroRoster::SetSaveHero(const tutorial::Hero& message) {
   NeedRows(*hero);
   static_cast<HeroStats&>(*hero) = ToStats(*hero);
   const HeroDisplayRow row = GetHeroConfigJudgmentWakeByID(hero->heroId);
-  hero->Name = Data().GetLanguageConfigByID(row.cfg->Name);
-  hero->description = Data().GetLanguageConfigByID(row.cfg->description);
+  hero->Name = Game().GetLanguageConfigByID(row.cfg->Name);
+  hero->description = Game().GetLanguageConfigByID(row.cfg->description);
   hero->Title = row.cfg->Title;
   hero->category = row.cfg->category;
   hero->aptitude = row.cfg->aptitude;
@@ -79,7 +77,7 @@ HeroGrowth HeroRoster::GetSaveHeroByHeroID(int hero) const {
 // ---- Level and experience ----
 
 HeroRoster::Level HeroRoster::CalculateCradLV(int64_t sumExp) const {
-  const auto& levels = Data().GetHeroUpgradeTable();
+  const auto& levels = Game().GetHeroUpgradeTable();
   for (const LHeroUpgradeConfig& row : levels) {
     if (sumExp < row.Need) return {row.Id, sumExp, row.Need};
     sumExp -= row.Need;
@@ -89,14 +87,14 @@ HeroRoster::Level HeroRoster::CalculateCradLV(int64_t sumExp) const {
 
 int64_t HeroRoster::UpCardNeedExp(int level) const {
   int64_t exp = 0;
-  for (int below = 1; below < level; ++below) exp += Data().GetHeroUpgradeConfigByID(below).Need;
+  for (int below = 1; below < level; ++below) exp += Game().GetHeroUpgradeConfigByID(below).Need;
   return exp;
 }
 
 // ---- Stars and skills ----
 
 HeroDisplayRow HeroRoster::GetHeroConfigJudgmentWakeByID(int hero) const {
-  const LHeroConfig& row = Data().GetHeroConfigByID(hero);
+  const LHeroConfig& row = Game().GetHeroConfigByID(hero);
   const auto first = [](const std::vector<int>& pictures) { return pictures.empty() ? 0 : pictures.front(); };
   return {&row,
           first(row.Body_Own),
@@ -135,15 +133,15 @@ int HeroRoster::GetUnlockStarByHeroSkillID(int hero, int skill) const {
 }
 
 int HeroRoster::GetChipCount(const LHeroConfig& hero) const {
-  return Data().GetItemCount(Data().GetStarConfigByID(hero.Id * 100 + hero.star_level).ChipItem);
+  return Game().GetItemCount(Game().GetStarConfigByID(hero.Id * 100 + hero.star_level).ChipItem);
 }
 
 std::map<int, HeroRoster::DisplayState> HeroRoster::GetHeroListByNatureType(int nature) const {
   std::map<int, DisplayState> heroes;
-  for (const LHeroConfig& row : Data().GetHeroTable()) {
+  for (const LHeroConfig& row : Game().GetHeroTable()) {
     if (std::find(row.Nature.begin(), row.Nature.end(), nature) == row.Nature.end()) continue;
     const LStarConfig* star = StarRow(row.Id, row.star_level);
-    const bool canCompose = star && Data().GetItemCount(star->ChipItem) >= star->ComposeCount;
+    const bool canCompose = star && Game().GetItemCount(star->ChipItem) >= star->ComposeCount;
     heroes[row.Id] = row.Display == 0     ? DisplayState::Obtained
                      : row.Display == 2   ? DisplayState::Unknown
                      : HasTheCard(row.Id) ? DisplayState::Obtained
@@ -158,7 +156,7 @@ std::map<int, HeroRoster::DisplayState> HeroRoster::GetHeroListByNatureType(int 
 bool HeroRoster::GetStrItemByHeroID(int hero) const {
   const HeroDataPtr owned = GetSaveHeroData(hero);
   const LStarConfig* star = owned ? StarRow(hero, owned->starLevel) : nullptr;
-  return star && HasChips(*star) && Data().GetGold() >= star->CostMoney && owned->starLevel < GetHeroMaxStar(hero);
+  return star && HasChips(*star) && Game().GetGold() >= star->CostMoney && owned->starLevel < GetHeroMaxStar(hero);
 }
 
 bool HeroRoster::GetStrItemByHero() const {
@@ -166,8 +164,8 @@ bool HeroRoster::GetStrItemByHero() const {
   for (const auto& [id, hero] : m_SaveHeroList)
     if (const LStarConfig* star = StarRow(id, hero->starLevel); hero->starLevel != LastStar && star && HasChips(*star))
       return true;
-  for (const auto& [id, item] : Data().GetSaveItemList()) {
-    const LItemConfig* row = item.itemCount > 0 ? Data().GetItemTable().Find(id) : nullptr;
+  for (const auto& [id, item] : Game().GetSaveItemList()) {
+    const LItemConfig* row = item.itemCount > 0 ? Game().GetItemTable().Find(id) : nullptr;
     if (!row || row->Type != HeroChip || !row->UseGet || HasTheCard(*row->UseGet)) continue;
     const LStarConfig* star = StarRow(*row->UseGet, 1);
     if (star && item.itemCount > star->SublimeCount) return true;
@@ -177,7 +175,7 @@ bool HeroRoster::GetStrItemByHero() const {
 
 bool HeroRoster::GetSaveTeamsById(const std::vector<int>& heroes, int levelType) const {
   size_t found = 0;
-  for (const auto& [slot, hero] : GetCorpData(Data().GetLevelTypeConfig(levelType)))
+  for (const auto& [slot, hero] : GetCorpData(Game().GetLevelTypeConfig(levelType)))
     found += static_cast<size_t>(std::count(heroes.begin(), heroes.end(), hero));
   return found >= heroes.size();
 }

@@ -17,17 +17,15 @@ constexpr int Chatter = 1, Offer = 2;
 constexpr int MaterialDungeons = 14;     // the feature that the timed guides teach
 constexpr int MaterialDungeonsFrom = 5;  // o'clock, when the day's attempts are back
 
-LDataManager& Data() { return LDataManager::Instance(); }
-
 bool IsOffered(const LGuideListConfig& guide, const WizardInfo& progress) {
   const auto& finished = progress.wizardWeakList;
   if (std::find(finished.begin(), finished.end(), guide.Id) != finished.end()) return false;
-  if (Data().GetOwnLevel() < guide.OpenLevel) return false;
+  if (Game().GetOwnLevel() < guide.OpenLevel) return false;
   if (guide.OpenActivity.empty())
     return guide.OpenTime.empty() ||
-           (!Data().GetLUpgradeConfigUnlockBool(MaterialDungeons) &&
-            ToNumber(YearToClock(Data().GetActivityServerCurTime()).hours).value_or(0) >= MaterialDungeonsFrom);
-  const auto* activities = Data().GetActivityTotalInfo();
+           (!Game().GetLUpgradeConfigUnlockBool(MaterialDungeons) &&
+            ToNumber(YearToClock(Game().GetActivityServerCurTime()).hours).value_or(0) >= MaterialDungeonsFrom);
+  const auto* activities = Game().GetActivityTotalInfo();
   return activities && std::any_of(activities->begin(), activities->end(), [&](const ActivityListEntry& activity) {
            return std::find(guide.OpenActivity.begin(), guide.OpenActivity.end(), activity.activityType) !=
                   guide.OpenActivity.end();
@@ -41,9 +39,9 @@ std::vector<HousekeeperTalkEntry> Housekeeper::GetLHousekeeperConfigTalkList() c
   for (const LHousekeeperConfig& row : LoadTable<LHousekeeperConfig>())
     for (const std::string& text : row.TalkList)
       talk.push_back({text, Chatter, static_cast<int>(talk.size()) + 1, nullptr, {}});
-  if (!Data().WizardInfoData) return talk;
+  if (!Game().WizardInfoData) return talk;
   for (const LGuideListConfig& guide : LoadTable<LGuideListConfig>())
-    if (guide.Type == WeakGuideType && IsOffered(guide, *Data().WizardInfoData))
+    if (guide.Type == WeakGuideType && IsOffered(guide, *Game().WizardInfoData))
       talk.push_back({guide.OpenSystemText, Offer, guide.Id, &guide, guide.HousekeeperGuild});
   return talk;
 }
@@ -53,7 +51,7 @@ std::optional<Housekeeper::WeakGuide> Housekeeper::ReturnWeakGuide(std::string_v
   for (const HousekeeperTalkEntry& entry : GetLHousekeeperConfigTalkList()) {
     if (entry.typevalue != Offer) continue;
     const LGuideListConfig& guide = *entry.data;
-    const bool isLevelDone = guide.OpenLevelID == 0 || Data().GetMaxStar(guide.OpenLevelID) > 0;
+    const bool isLevelDone = guide.OpenLevelID == 0 || Game().GetMaxStar(guide.OpenLevelID) > 0;
     if (guide.Open_TriggerUI == screen && isLevelDone) return WeakGuide{guide.Id, guide.Open_StartStep.value_or(0)};
     if (guide.Open_TriggerUI2 == screen) return WeakGuide{guide.Id, guide.Open_StartStep2.value_or(0)};
     if (guide.Open_TriggerUI3 == screen) return WeakGuide{guide.Id, guide.Open_StartStep3.value_or(0)};

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Common/Ids.h"
 #include "Common/ShownScreens.h"
 #include "Common/UISessionID.h"
 #include "Data/LDataManager.h"
@@ -16,43 +17,40 @@
 namespace {
 
 constexpr int AttackAccessory = 5, DefenceAccessory = 6;  // equipment types
-constexpr int AttackAccessoryFeature = 31, DefenceAccessoryFeature = 37;
 constexpr int ArenaCoinClass = 12, FarawayCoinClass = 13;
 
-LDataManager& Data() { return LDataManager::Instance(); }
-
 bool HoldsOne(const std::vector<int>& items) {
-  return std::any_of(items.begin(), items.end(), [](int item) { return Data().GetItemCount(item) > 0; });
+  return std::any_of(items.begin(), items.end(), [](int item) { return Game().GetItemCount(item) > 0; });
 }
 
 const LEquipQualityConfig& QualityOf(const EquipRecord& piece) {
-  return Data().GetEquipQualityConfigByID(piece.equipId * 100 + piece.qualityLevel);
+  return Game().GetEquipQualityConfigByID(piece.equipId * 100 + piece.qualityLevel);
 }
 
 bool IsAccessory(int type) { return type == AttackAccessory || type == DefenceAccessory; }
 
 bool CanRaiseLevel(const EquipRecord& piece, const LEquipQualityConfig& quality, int type) {
-  const LDefaultConfig& constants = Data().m_DefCfg;
+  const LDefaultConfig& constants = Game().m_DefCfg;
   if (IsAccessory(type))
     return HoldsOne(type == AttackAccessory ? constants.AtkAccessoriesItemList : constants.DefAccessoriesItemList);
-  return Data().GetGold() >= Data().GetLCostConfig(quality.CostParam + piece.level).EquipQuality;
+  return Game().GetGold() >= Game().GetLCostConfig(quality.CostParam + piece.level).EquipQuality;
 }
 
 // Accessories pay gold and coins; the materials of the other pieces are enough for a mark.
 bool CanRaiseQuality(const LEquipQualityConfig& quality, int type) {
   if (!IsAccessory(type))
     return std::all_of(quality.QualityUpList.begin(), quality.QualityUpList.end(),
-                       [](const ItemCost& cost) { return Data().GetItemCount(cost.Item) >= cost.Cost; });
-  if (!quality.QualityCost2 || Data().GetGold() < quality.QualityCost) return false;
-  const int currency = Data().GetItemConfigByID(quality.QualityCost2->Id).Class;
-  const int64_t held = type == AttackAccessory ? Data().GetArenaCoin() : Data().GetFarawayCoin();
+                       [](const ItemCost& cost) { return Game().GetItemCount(cost.Item) >= cost.Cost; });
+  if (!quality.QualityCost2 || Game().GetGold() < quality.QualityCost) return false;
+  const int currency = Game().GetItemConfigByID(quality.QualityCost2->Id).Class;
+  const int64_t held = type == AttackAccessory ? Game().GetArenaCoin() : Game().GetFarawayCoin();
   return currency == (type == AttackAccessory ? ArenaCoinClass : FarawayCoinClass) &&
          held >= quality.QualityCost2->Count;
 }
 
 bool IsFeatureOpenFor(int type) {
   if (!IsAccessory(type)) return true;
-  return Data().IsFeatureOpen(type == AttackAccessory ? AttackAccessoryFeature : DefenceAccessoryFeature);
+  return Game().IsFeatureOpen(type == AttackAccessory ? feature::AttackAccessory : feature::DefenceAccessory);
 }
 
 }  // namespace
@@ -62,7 +60,7 @@ bool IsFeatureOpenFor(int type) {
 // Every item of the table has its record, so that a count can always be asked for.
 void ItemBag::InitSaveItemList(const tutorial::EnterGameResponse& answer) {
   m_SaveItemList.clear();
-  for (const LItemConfig& row : Data().GetItemTable()) m_SaveItemList[row.Id].itemId = row.Id;
+  for (const LItemConfig& row : Game().GetItemTable()) m_SaveItemList[row.Id].itemId = row.Id;
   for (const tutorial::Item& item : answer.items()) ReadRecord(item, m_SaveItemList[item.itemid()]);
 }
 
@@ -74,7 +72,7 @@ void ItemBag::SetSaveItem(const google::protobuf::RepeatedPtrField<tutorial::Ite
     for (const Wealth kind : {Wealth::AdvanceItem, Wealth::EQDrawing, Wealth::StoneDrawing, Wealth::MatrixItem,
                               Wealth::SMatrixItem, Wealth::LianJinGem1, Wealth::LianJinGem2})
       EVENT_WEALTH_CHANGES(kind, {});
-    Data().NoteChangedItem(item.itemid());
+    Game().NoteChangedItem(item.itemid());
   }
 }
 
@@ -91,14 +89,14 @@ int ItemBag::GetItemCount(int item) const {
 // ---- Equipment ----
 
 const std::vector<EquipRecord>& ItemBag::GetSaveEquipmentList(int hero) const {
-  const HeroDataPtr owned = Data().GetSaveHeroData(hero);
+  const HeroDataPtr owned = Game().GetSaveHeroData(hero);
   if (!owned) throw host::GameError("hero " + std::to_string(hero) + " has no equipment");
   return owned->equipList;
 }
 
 const EquipRecord* ItemBag::GetSaveEquipmentForType(int hero, int type) const {
   for (const EquipRecord& piece : GetSaveEquipmentList(hero))
-    if (Data().GetEquipConfigByID(piece.equipId).Type == type) return &piece;
+    if (Game().GetEquipConfigByID(piece.equipId).Type == type) return &piece;
   return nullptr;
 }
 
@@ -110,10 +108,10 @@ bool ItemBag::IsEquipmentMaxLevelByHeroAndEquipId(int hero, int equip) const {
 
 std::set<int> ItemBag::GetitemByEquipmentByHeroId(int hero) const {
   std::set<int> types;
-  const HeroDataPtr owned = Data().GetSaveHeroData(hero);
+  const HeroDataPtr owned = Game().GetSaveHeroData(hero);
   for (const EquipRecord& piece : GetSaveEquipmentList(hero)) {
     const LEquipQualityConfig& quality = QualityOf(piece);
-    const int type = Data().GetEquipConfigByID(piece.equipId).Type;
+    const int type = Game().GetEquipConfigByID(piece.equipId).Type;
     if (quality.LevelUp == 0 || !IsFeatureOpenFor(type)) continue;
     const bool canRaise = piece.level < quality.LevelUp
                               ? CanRaiseLevel(piece, quality, type)
@@ -125,10 +123,10 @@ std::set<int> ItemBag::GetitemByEquipmentByHeroId(int hero) const {
 
 // Unlike the marks of one hero this asks for the hero's level before each raise, and for no feature.
 bool ItemBag::GetitemByEquipment() const {
-  for (const auto& [id, hero] : Data().GetSaveHeroList())
+  for (const auto& [id, hero] : Game().GetSaveHeroList())
     for (const EquipRecord& piece : hero->equipList) {
       const LEquipQualityConfig& quality = QualityOf(piece);
-      const int type = Data().GetEquipConfigByID(piece.equipId).Type;
+      const int type = Game().GetEquipConfigByID(piece.equipId).Type;
       if (quality.LevelUp == 0 || hero->level < quality.NeedLevel.value_or(0)) continue;
       if (piece.level < quality.LevelUp ? CanRaiseLevel(piece, quality, type) : CanRaiseQuality(quality, type))
         return true;

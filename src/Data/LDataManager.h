@@ -60,3 +60,5 @@ class LDataManager : public DesignTables,
  private:
   LDataManager() = default;
 };
+
+inline LDataManager& Game() { return LDataManager::Instance(); }

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
-#include "Common/PopupData.h"
+#include "Common/Records/PromptTipsData.h"
 #include "Common/TextTools.h"
 #include "Common/TimeText.h"
 #include "Common/UISessionID.h"
@@ -31,7 +31,7 @@ auto DateOf(const EmailRecord& email) {
                          number(date.minutes), number(date.seconds));
 }
 
-void TellGone(const char* text) { OpenWindow(UISessionID::PromptTips, PromptTipsData{text, {}}); }
+void TellGone(const char* text) { OpenWindow(PromptTipsData{text, {}}); }
 
 }  // namespace
 

@@ -36,7 +36,7 @@ void Missions::AddMission(const tutorial::MissionInfo& mission) {
   const LMissionConfig* row = RowOf(mission.missionid());
   if (!row) return;
   std::erase_if(m_SaveMissions, [row](const MissionRecord& held) {
-    return LDataManager::Instance().GetLMissionConfigByID(held.missionId).TargetType == row->TargetType;
+    return Game().GetLMissionConfigByID(held.missionId).TargetType == row->TargetType;
   });
   ReadRecord(mission, m_SaveMissions.emplace_back());
   MISSION_DATA_UPDATE();
@@ -45,7 +45,7 @@ void Missions::AddMission(const tutorial::MissionInfo& mission) {
 Missions::Lists Missions::GetMissions() const {
   Lists lists;
   for (const MissionRecord& mission : m_SaveMissions) {
-    const LMissionConfig& row = LDataManager::Instance().GetLMissionConfigByID(mission.missionId);
+    const LMissionConfig& row = Game().GetLMissionConfigByID(mission.missionId);
     (row.MissionType == Daily ? lists.daily : lists.achievements).push_back({&row, mission});
   }
   for (auto* list : {&lists.daily, &lists.achievements})
@@ -59,7 +59,7 @@ int Missions::GetMissionChangeIncident() const {
   bool isDaily = false, isAchievement = false;
   for (const MissionRecord& mission : m_SaveMissions) {
     if (mission.status != Claimable) continue;
-    const bool daily = LDataManager::Instance().GetLMissionConfigByID(mission.missionId).MissionType == Daily;
+    const bool daily = Game().GetLMissionConfigByID(mission.missionId).MissionType == Daily;
     (daily ? isDaily : isAchievement) = true;
   }
   return (isDaily ? 2 : 0) + (isAchievement ? 1 : 0);

@@ -1,6 +1,6 @@
 #include "Data/OpenErrorDesPanel.h"
 
-#include "Common/PopupData.h"
+#include "Common/Records/PromptTipsData.h"
 #include "Common/UISessionID.h"
 #include "Data/LDataManager.h"
 #include "EventSystem/EventDefine.h"
@@ -8,9 +8,9 @@
 #include "Host/Text.h"
 
 void OpenErrorDesPanel(int code) {
-  const LDataManager& data = LDataManager::Instance();
+  const LDataManager& data = Game();
   const LErrorDesConfig* row = data.GetLErrorDesConfigByID(code);
   const std::string text = row ? data.GetLanguageConfigByID(row->Description)
                                : host::Format(data.GetLanguageConfigByID("TID_Tips_Common_0100"), code);
-  OpenWindow(UISessionID::PromptTips, PromptTipsData{text, {}});
+  OpenWindow(PromptTipsData{text, {}});
 }

@@ -1,5 +1,6 @@
 #include "Data/OwnPlayer.h"
 
+#include "Common/Ids.h"
 #include "Data/Answers.h"
 #include "Data/LDataManager.h"
 #include "Data/ReadRecord.h"
@@ -10,10 +11,7 @@
 namespace {
 
 constexpr int EmailList = 604, TeamsInfo = 803;
-constexpr int MailFeature = 10;
 constexpr double RetryEvery = 5;
-
-LDataManager& Data() { return LDataManager::Instance(); }
 
 }  // namespace
 
@@ -25,18 +23,18 @@ void Retry::Start(double first, std::function<void()> send) {
 void OwnPlayer::SetOwnData(const tutorial::EnterGameResponse& answer) {
   m_Data.player = ReadRecord<PlayerRecord>(answer.player());
   m_Data.player.energyTime = m_Data.player.areaPowerTime = m_Data.player.axisTime = 0;
-  Data().WizardInfoData.reset();
-  Data().ForgetBalloonGame();
-  Data().LoopTimerfunction();
-  Data().InitPVEChapterInfo(answer);
-  Data().InitSaveHeroList(answer);
-  Data().InitSaveItemList(answer);
-  Data().InitGear(answer);
-  Data().InitSaveMissionList(answer);
-  if (!Data().GetLUpgradeConfigUnlockBool(MailFeature)) GetEmailListGetRequest();
-  Data().ForgetPresets();
+  Game().WizardInfoData.reset();
+  Game().ForgetBalloonGame();
+  Game().LoopTimerfunction();
+  Game().InitPVEChapterInfo(answer);
+  Game().InitSaveHeroList(answer);
+  Game().InitSaveItemList(answer);
+  Game().InitGear(answer);
+  Game().InitSaveMissionList(answer);
+  if (!Game().GetLUpgradeConfigUnlockBool(feature::Mail)) GetEmailListGetRequest();
+  Game().ForgetPresets();
   GetCorpsPresetGetRequest();
-  Data().FirstSendActivityTotalInfo();
+  Game().FirstSendActivityTotalInfo();
 }
 
 void OwnPlayer::SetOwnRankInfo(std::vector<RankRecord>& ranking) const {
@@ -54,7 +52,7 @@ void OwnPlayer::GetEmailListGetRequest(std::function<void()> done) {
     SendToServer(EmailList, {}, [this, done](const MessageAnswer& answer) {
       if (!answer) return ShowRefusal(answer);
       m_EmailRetry.Done();
-      Data().InitSaveEMailList(Decoded<tutorial::EmailListGetResponse>(answer));
+      Game().InitSaveEMailList(Decoded<tutorial::EmailListGetResponse>(answer));
       if (done) done();
     });
   });
@@ -65,7 +63,7 @@ void OwnPlayer::GetCorpsPresetGetRequest() {
     SendToServer(TeamsInfo, {}, [this](const MessageAnswer& answer) {
       if (!answer) return ShowRefusal(answer);
       m_PresetRetry.Done();
-      Data().InitSaveCorpsPresetList(Decoded<tutorial::GetTeamsInfoResponse>(answer));
+      Game().InitSaveCorpsPresetList(Decoded<tutorial::GetTeamsInfoResponse>(answer));
     });
   });
 }

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Common/PopupData.h"
+#include "Common/Records/MessagesTypeOneData.h"
 #include "Common/UISessionID.h"
 #include "Data/LDataManager.h"
 #include "EventSystem/EventDefine.h"
@@ -14,8 +14,6 @@
 
 namespace {
 
-LDataManager& Data() { return LDataManager::Instance(); }
-
 constexpr std::string_view ChatWidget = "UILayer/FixedRoot/Chat";
 
 void Show(host::Node part, bool shown) {
@@ -26,9 +24,9 @@ void Show(host::Node part, bool shown) {
 }  // namespace
 
 void ScreenFlags::UpdateTitle(int code) const {
-  const LErrorDesConfig* row = Data().GetLErrorDesConfigByID(code);
-  const std::string text = row ? Data().GetLanguageConfigByID(row->Description) : std::string();
-  OpenWindow(UISessionID::MessagesTypeOne, MessagesTypeOneData{text, "确定"});
+  const LErrorDesConfig* row = Game().GetLErrorDesConfigByID(code);
+  const std::string text = row ? Game().GetLanguageConfigByID(row->Description) : std::string();
+  OpenWindow(MessagesTypeOneData{text, "确定"});
 }
 
 void ScreenFlags::OpenChatPlane() const {
@@ -46,18 +44,18 @@ void ScreenFlags::CloseChatPlane() const {
 }
 
 bool ScreenFlags::GetCardLevelUpgrade(int hero) const {
-  const HeroDataPtr owned = Data().GetSaveHeroData(hero);
-  const auto& items = Data().m_DefCfg.HeroUpgradeItemList;
-  return owned && Data().GetOwnLevel() > owned->level &&
-         std::any_of(items.begin(), items.end(), [](int item) { return Data().GetItemCount(item) > 0; });
+  const HeroDataPtr owned = Game().GetSaveHeroData(hero);
+  const auto& items = Game().m_DefCfg.HeroUpgradeItemList;
+  return owned && Game().GetOwnLevel() > owned->level &&
+         std::any_of(items.begin(), items.end(), [](int item) { return Game().GetItemCount(item) > 0; });
 }
 
 bool ScreenFlags::GetSatisfySkillUpgrade(int hero) const {
-  const HeroDataPtr owned = Data().GetSaveHeroData(hero);
+  const HeroDataPtr owned = Game().GetSaveHeroData(hero);
   return owned && std::any_of(owned->skillList.begin(), owned->skillList.end(), [&](const SkillRecord& skill) {
-           const LCostConfig& cost = Data().GetLCostConfig(skill.level);
-           const LSkillUpgradeConfig& growth = Data().GetSkillUpgradeConfigByID(skill.skillId);
-           return Data().GetSkillPoint() >= cost.SkillUpgrade2 && owned->starLevel >= growth.NeedHeroStar &&
-                  Data().GetGold() >= cost.SkillUpgrade1 && skill.level < owned->level - growth.LevelLimitAdjustment;
+           const LCostConfig& cost = Game().GetLCostConfig(skill.level);
+           const LSkillUpgradeConfig& growth = Game().GetSkillUpgradeConfigByID(skill.skillId);
+           return Game().GetSkillPoint() >= cost.SkillUpgrade2 && owned->starLevel >= growth.NeedHeroStar &&
+                  Game().GetGold() >= cost.SkillUpgrade1 && skill.level < owned->level - growth.LevelLimitAdjustment;
          });
 }

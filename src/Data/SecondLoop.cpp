@@ -34,6 +34,6 @@ static void RunAll(std::map<Key, std::function<void()>>& ticks) {
 void SecondLoop::Tick() {
   RunAll(m_Named);
   RunAll(m_Ticks);
-  LDataManager::Instance().CountActivitiesDown();
-  LDataManager::Instance().CountMaterialDungeonsDown();
+  Game().CountActivitiesDown();
+  Game().CountMaterialDungeonsDown();
 }

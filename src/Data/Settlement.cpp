@@ -1,6 +1,7 @@
 #include "Data/Settlement.h"
 
-#include "Common/PopupData.h"
+#include "Common/Ids.h"
+#include "Common/Records/TeamsUpgradeData.h"
 #include "Common/RoleRecord.h"
 #include "Common/ShownScreens.h"
 #include "Common/UISessionID.h"
@@ -11,15 +12,12 @@
 
 namespace {
 
-constexpr int GoldItem = 200001;
 constexpr double PopupAfter = 1;
-
-LDataManager& Data() { return LDataManager::Instance(); }
 
 void ReportLevel() {
   if (!host::TheSdk() || host::TheSettings().Channel != "DAVIVIZADUDO") return;
-  const PlayerRecord& player = Data().GetOwnData().player;
-  const auto& area = Data().GetLargeAreaInformation();
+  const PlayerRecord& player = Game().GetOwnData().player;
+  const auto& area = Game().GetLargeAreaInformation();
   host::TheSdk()->ReportRole("levelUp", RoleRecord(player.playerId, player.nickname, player.level,
                                                    player.createTime * 1000, area.Id, area.Name));
 }
@@ -29,13 +27,13 @@ void ReportLevel() {
 // ---- Level-ups ----
 
 void Settlement::SetPlayEnergy(int energy) {
-  PlayerRecord& player = Data().GetUserData().player;
+  PlayerRecord& player = Game().GetUserData().player;
   m_OldPlayEnergy = player.energy;
   player.energy = energy;
 }
 
 void Settlement::ResetPlayInfo(int level, int exp) {
-  PlayerRecord& player = Data().GetUserData().player;
+  PlayerRecord& player = Game().GetUserData().player;
   Log::Info("level", player.level, "exp", player.exp, "become", level, exp);
   const int oldLevel = player.level;
   player.level = level;
@@ -48,9 +46,8 @@ void Settlement::ResetPlayInfo(int level, int exp) {
 
 void Settlement::ShowLevelUp(int oldLevel) {
   const auto open = [this, oldLevel] {
-    const PlayerRecord& player = Data().GetOwnData().player;
-    OpenWindow(UISessionID::TeamsUpgrade,
-               TeamsUpgradeData{oldLevel, player.level, m_OldPlayEnergy.value_or(player.energy), player.energy});
+    const PlayerRecord& player = Game().GetOwnData().player;
+    OpenWindow(TeamsUpgradeData{oldLevel, player.level, m_OldPlayEnergy.value_or(player.energy), player.energy});
   };
   if (IsShownScene(UISessionID::TeamsUpgrade)) CloseWindow(UISessionID::TeamsUpgrade);
   if (IsShownScene(UISessionID::Settlement) && AfterLevelUpEffect)
@@ -62,10 +59,10 @@ void Settlement::ShowLevelUp(int oldLevel) {
 // ---- Around a battle ----
 
 void Settlement::SetListenToTheGrand(const std::vector<int>& team) {
-  const PlayerRecord& player = Data().GetOwnData().player;
+  const PlayerRecord& player = Game().GetOwnData().player;
   m_Snapshot = {{}, player.exp, player.level, player.gold, player.diamond, {}};
   for (const int id : team)
-    if (const HeroDataPtr hero = Data().GetSaveHeroData(id)) m_Snapshot->Cards[id] = {hero->level, hero->currentExp};
+    if (const HeroDataPtr hero = Game().GetSaveHeroData(id)) m_Snapshot->Cards[id] = {hero->level, hero->currentExp};
 }
 
 void Settlement::NoteChangedItem(int item) {
@@ -75,7 +72,7 @@ void Settlement::NoteChangedItem(int item) {
 void Settlement::SetDungeonDropItemList(const google::protobuf::RepeatedPtrField<tutorial::ItemChild>& items) {
   m_DungeonDropInfo = {};
   for (const tutorial::ItemChild& item : items) {
-    if (item.itemid() == GoldItem)
+    if (item.itemid() == item::Gold)
       m_DungeonDropInfo.gold = item.itemcount();
     else
       ++m_DungeonDropInfo.itemCount;

@@ -1,6 +1,7 @@
 #include "Data/TeamStore.h"
 
 #include "Common/Guide.h"
+#include "Common/Records/BattleUIData.h"
 #include "Common/TextTools.h"
 #include "Data/LDataManager.h"
 #include "Excels/LevelTables.h"
@@ -33,6 +34,6 @@ std::map<int, int> GetCorpData(const LLevelTypeConfig& levelType) {
   }
   if (slot > 0 || !TheGuide().IsGuideForceComplete()) return team;
   for (const int hero : DefaultTeam)
-    if (LDataManager::Instance().HasTheCard(hero)) team[++slot] = hero;
+    if (Game().HasTheCard(hero)) team[++slot] = hero;
   return team;
 }

@@ -2,6 +2,8 @@
 #include <array>
 #include <map>
 
+#include "Common/Records/BattleUIData.h"
+
 struct LLevelTypeConfig;
 
 // The hero team that the player last took into battles of one type, kept on this machine for each role. A team maps the

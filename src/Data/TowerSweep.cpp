@@ -6,7 +6,7 @@
 #include "Excels/DefaultTable.h"
 
 TowerSweep BabelHomeCen(int highestFloor, std::optional<double> secondsLeft) {
-  const LDefaultConfig& constants = LDataManager::Instance().m_DefCfg;
+  const LDefaultConfig& constants = Game().m_DefCfg;
   const int floors = (highestFloor - constants.DarkSpace_AutoParam_A) / constants.DarkSpace_AutoParam_B *
                      constants.DarkSpace_AutoParam_B;
   const double minutes = secondsLeft ? *secondsLeft / 60 : constants.DarkSpace_AutoParam_Base * floors;

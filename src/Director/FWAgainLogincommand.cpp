@@ -1,5 +1,6 @@
 #include "Director/FWAgainLogincommand.h"
 
+#include "Common/Records/LoadOpenData.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "Debug/Log.h"
 #include "Host/Network.h"
@@ -49,6 +50,6 @@ void FWAgainLogincommand::OnAnswer(int result) {
 }
 
 void FWAgainLogincommand::OnAgainLogin() {
-  if (!TheUI().IsShownScene(UISessionID::BattleUI)) OpenWindow(UISessionID::Load, LoadOpenData{});
+  if (!TheUI().IsShownScene(UISessionID::BattleUI)) OpenWindow(LoadOpenData{});
   FWFacade::Instance().SendMsgCommand(noti_const::AgainLogin);
 }

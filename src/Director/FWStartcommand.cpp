@@ -6,10 +6,9 @@
 #include "Battle/LBattlePVPDuobao.h"
 #include "Battle/LBattlePVPFromPVE.h"
 #include "Battle/LBattleZCFromPVE.h"
-#include "Common/PopupData.h"
+#include "Common/Records/LoadOpenData.h"
 #include "Common/UISessionID.h"
 #include "Controller/Load/LoadingCtrl.h"
-#include "Controller/RegisterScreens.h"
 #include "Data/LDataManager.h"
 #include "Debug/ErrorReport.h"
 #include "Debug/Log.h"
@@ -48,8 +47,8 @@ uint64_t SeedOfNow() {
 void FWStartcommand::Execute(const FWMessage&) {
   host::SeedRandom(SeedOfNow());
   host::SetLanguage(static_cast<int>(Enum_SystemLanguage::Chinese));
-  ReportErrors([this] { return m_DataStands ? LDataManager::Instance().GetOwnId() : 0; });
-  LDataManager::Instance().OnLeaveGame = [](bool isChange) { LLoginEnter::Instance().LeaveGame(isChange); };
+  ReportErrors([this] { return m_DataStands ? Game().GetOwnId() : 0; });
+  Game().OnLeaveGame = [](bool isChange) { LLoginEnter::Instance().LeaveGame(isChange); };
   m_DataStands = true;
   NetworkManager::Instance().Start();
   RegisterManagers();
@@ -76,7 +75,6 @@ void FWStartcommand::RegisterManagers() {
   facade.AddMgr(mgr_name::ZCFromPVE, LBattleZCFromPVE::Instance().shared_from_this());
   facade.AddMgr(mgr_name::PVP_DUOBAO, LBattlePVPDuobao::Instance().shared_from_this());
   facade.AddMgr(mgr_name::ObjPool, std::make_shared<ObjectPoolManager>());
-  RegisterScreens(UI());
 }
 
 // Nobody knows how long the loads take: the bar creeps on meanwhile and waits at 99 %.
@@ -92,7 +90,7 @@ void FWStartcommand::StartProgress() {
 }
 
 void FWStartcommand::Preload() {
-  const LDataManager& data = LDataManager::Instance();
+  const LDataManager& data = Game();
   GetMgr(mgr_name::ResManager).BeginPreload();
 
   std::vector<int> ids;
@@ -160,10 +158,10 @@ void FWStartcommand::ModuleLoadingComplete() {
 }
 
 void FWStartcommand::LoadingOver() {
-  LDataManager::Instance().PrintAllData();
+  Game().PrintAllData();
   Log::Info("assets", UI().m_AssetDic.Count());
   GetMgr(mgr_name::ResManager).EndPreload();
   CloseWindow(UISessionID::Loading);
-  OpenWindow(UISessionID::Load, LoadOpenData{});
+  OpenWindow(LoadOpenData{});
   LLoginEnter::Instance().Login();
 }

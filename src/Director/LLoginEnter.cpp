@@ -77,8 +77,8 @@ void LLoginEnter::WaitForRequestAfterLogin(const host::Json& credential) {
               const LoginAnswer user(answer.text);
               if (!user.success) return m_Next.Once(host::Clock::Game, 1, again);
               user.SetUserInfo();
-              LDataManager::Instance().SetLoginText(answer.text);
-              LDataManager::Instance().SetLoginInfo(credential.get<LoginRecord::LoginInfo>());
+              Game().SetLoginText(answer.text);
+              Game().SetLoginInfo(credential.get<LoginRecord::LoginInfo>());
               m_Next.Once(host::Clock::Game, 0.2, [] {
                 if (const auto screen = TheUI().Return<LogonCtrl>(UISessionID::Logon)) screen->LoadOver();
               });

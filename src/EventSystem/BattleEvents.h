@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "Common/Records/BattleUIData.h"
 #include "EventSystem/Event.h"
 #include "EventSystem/SharedEnums.h"
 

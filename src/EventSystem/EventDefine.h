@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "Common/Destination.h"
 #include "EventSystem/Event.h"
 #include "EventSystem/SharedEnums.h"
 
@@ -40,7 +41,11 @@ inline const Event<> EVENT_MAINCITY_ENTER{"MainCity_Enter"};
 inline const Event<> EVENT_MAINCITY_EXIT{"MainCity_Exit"};
 
 // What most callers write.
-inline void OpenWindow(std::string_view id, const std::any& record = {}) { UI_EVENT_WINDOW_OPEN(id, record); }
+inline void OpenWindow(const Destination& screen) { UI_EVENT_WINDOW_OPEN(screen.Screen(), screen.Record()); }
+template <SharedRecord Record>
+void OpenWindow(std::string_view id, Record record) {
+  OpenWindow({id, std::move(record)});
+}
 inline void CloseWindow(std::string_view id) { UI_EVENT_WINDOW_CLOSE(id, nullptr); }
 inline void PlaySound(int voice) { EVENT_PLAYER_EFFECTMUSIC(voice); }
 inline void PlayTemporarySound(int voice) { EVENT_PLAYER_TEMPORARYMUSIC(voice); }

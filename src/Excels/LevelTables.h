@@ -1,4 +1,5 @@
 #pragma once
+#include "Common/Records/BattleUIData.h"
 #include "Excels/Columns.h"
 
 // Enemies, levels, chapters and the tower.

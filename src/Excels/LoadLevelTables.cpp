@@ -1,3 +1,4 @@
+#include "Common/Records/BattleUIData.h"
 #include "Excels/GuideTables.h"
 #include "Excels/LevelTables.h"
 #include "Excels/LoadTable.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "Common/Records/BattleUIData.h"
 
 // The names of all rows, for headers that only hand them on.
 struct LActivityBalloonAwardConfig;

@@ -21,6 +21,7 @@ namespace host {
 namespace {
 
 constexpr int kLoadsPerFrame = 24;  // keeps a loading screen moving
+const std::initializer_list<std::string_view> kEndings = {".xml", ".svg", ".png", ".ogg", ".wav"};
 
 struct Load {
   std::vector<std::string> paths;
@@ -130,7 +131,7 @@ std::string Sprite::Name() const { return m_Data ? m_Data->name : std::string();
 Asset LoadAssetNow(const std::string& path) {
   Asset asset{.Path = path};
   const std::string name = path.substr(path.rfind('/') + 1);
-  const std::string file = assets::FindFile(path, {".xml", ".svg", ".png", ".ogg", ".wav"});
+  const std::string file = assets::FindFile(path, kEndings);
   if (file.empty()) {
     WriteLog(LogType::Error, "no asset \"" + path + "\"");
   } else if (file.ends_with(".xml")) {
@@ -149,6 +150,15 @@ void LoadAssets(std::vector<std::string> paths, std::function<void(std::vector<A
     done({});
   else
     g_Assets.waiting.push_back({std::move(paths), std::move(done), std::move(progress), g_Assets.pass, {}});
+}
+
+std::vector<std::string> AssetNames(const std::string& folder) {
+  std::vector<std::string> names;
+  std::error_code error;
+  for (const auto& file : std::filesystem::directory_iterator(assets::FindFile(folder, {""}), error))
+    if (std::ranges::count(kEndings, file.path().extension().string())) names.push_back(file.path().stem().string());
+  std::ranges::sort(names);
+  return names;
 }
 
 std::unique_ptr<std::string> ReadDataFile(const std::string& path) {

@@ -80,6 +80,9 @@ void LoadAssets(std::vector<std::string> paths, std::function<void(std::vector<A
 // The same at once, for start-up, tests and what is known to be small.
 Asset LoadAssetNow(const std::string& path);
 
+// The names of the assets in a folder, sorted and without their endings.
+std::vector<std::string> AssetNames(const std::string& folder);
+
 // The text of a data file below `data/`, or nothing when there is none.
 std::unique_ptr<std::string> ReadDataFile(const std::string& path);
 

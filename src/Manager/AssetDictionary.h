@@ -8,9 +8,9 @@
 #include "Host/Assets.h"
 #include "Host/Node.h"
 
-// The assets that are known by name, by the folder in which they lie; all of them are loaded at start-up. A widget that
-// several screens make copies of belongs here.
-const std::vector<std::pair<std::string, std::vector<std::string>>>& NamedAssets();
+// The assets that are known by name: all files of UI2/ImagePrefabs and UI2/ItemPre, by folder. They are loaded at
+// start-up. A widget that several screens make copies of belongs there.
+std::vector<std::pair<std::string, std::vector<std::string>>> NamedAssets();
 
 // The assets that widgets are made of, by name or by resource id, for the whole run. Start-up fills it; what it still
 // lacks when somebody asks is loaded in that moment, so it serves small assets. Id 0 stands for none.

@@ -46,14 +46,14 @@ class Voices {
   std::vector<int> Ids() const { return {m_Ids.begin(), m_Ids.end()}; }
 
  private:
-  LDataManager& m_Data = LDataManager::Instance();
+  LDataManager& m_Data = Game();
   std::set<int> m_Ids;
 };
 
 }  // namespace
 
 std::vector<int> BattleVoices(const EmbattleInfo& info, bool serverTeam) {
-  LDataManager& data = LDataManager::Instance();
+  LDataManager& data = Game();
   Voices voices;
   if (info.heroData.empty()) {
     for (const auto& [place, id] : info.heroIds)

@@ -1,6 +1,6 @@
 #include "Manager/LBattleManagement.h"
 
-#include "Common/BattleUIData.h"
+#include "Common/Records/BattleUIData.h"
 #include "Common/UISessionID.h"
 #include "EventSystem/EventDefine.h"
 #include "Framework/FWFacade.h"
@@ -32,7 +32,7 @@ void LBattleManagement::Begin(ENUM_BattleMode mode, const LLevelTypeConfig* leve
   m_Stage = std::make_shared<BattleStage>(mode);
   const bool arena = mode == ENUM_BattleMode::PVPFROMPVE;
   OpenWindow(arena ? UISessionID::ArenaBattleLoading : UISessionID::LocalLoad);
-  OpenWindow(UISessionID::BattleUI, BattleUIData{mode, levelType});
+  OpenWindow(BattleUIData{mode, levelType});
   m_Stage->Load(std::move(resources), [](double share) {
     if (const auto loading = GetMgr(mgr_name::UI_MGR).Shown(UISessionID::ArenaBattleLoading))
       loading->View().Root.TryFind("ProgressTime").SetFill(share);

@@ -3,6 +3,7 @@
 #include <set>
 #include <vector>
 
+#include "Common/Records/BattleUIData.h"
 #include "EventSystem/BattleEvents.h"
 
 class BattleStage;

@@ -139,7 +139,7 @@ FilledWidget LPrefabManager::SetSquareCard(Node widget, Node parent, int portrai
 Node LPrefabManager::SetSquareHero2(Node widget, Node parent, int heroId, int portrait, std::optional<int64_t> power,
                                     std::optional<int> stars, int quality, bool keepPlace) {
   if (parent) widget.SetParent(parent, keepPlace ? host::Place::Local : host::Place::Reset);
-  const LHeroConfig& hero = LDataManager::Instance().GetHeroConfigByID(heroId);
+  const LHeroConfig& hero = Game().GetHeroConfigByID(heroId);
   if (hero.category >= 1 && hero.category <= 3) widget.Find("Category").SetPicture(Picture(60000000 + hero.category));
   constexpr std::array<const char*, 3> Badges = {"Potential/R", "Potential/SR", "Potential/SSR"};
   for (int i = 0; i < 3; ++i) widget.Find(Badges[i]).SetOpacity(hero.aptitude == i + 1 ? 1 : 0);

@@ -8,10 +8,10 @@
 
 namespace {
 
-std::string ResPath(int id) { return LDataManager::Instance().GetResConfigByID(id).ResName; }
+std::string ResPath(int id) { return Game().GetResConfigByID(id).ResName; }
 
 std::string VoicePath(int voice) {
-  const auto* row = LDataManager::Instance().GetVoiceConfigByIDIsRetuenNull(voice);
+  const auto* row = Game().GetVoiceConfigByIDIsRetuenNull(voice);
   return row ? row->VoicePath : "";
 }
 

@@ -19,7 +19,7 @@ constexpr const char* MusicSwitch = "BackgroundMusic";
 constexpr const char* EffectsSwitch = "SpecialEffectsMusic";
 
 bool Loops(int voice) {
-  const auto* row = LDataManager::Instance().GetVoiceConfigByIDIsRetuenNull(voice);
+  const auto* row = Game().GetVoiceConfigByIDIsRetuenNull(voice);
   return row && row->IsLoop == 1;
 }
 
@@ -130,7 +130,7 @@ void LSoundManager::Load_ForeverAudioSource(std::function<void()> done) {
 }
 
 void LSoundManager::Load_HeroAudioSource(int heroId, std::function<void()> done) {
-  LoadClips(LDataManager::Instance().GetHeroConfigByID(heroId).IntroductionSound, m_Temporary, std::move(done));
+  LoadClips(Game().GetHeroConfigByID(heroId).IntroductionSound, m_Temporary, std::move(done));
 }
 
 void LSoundManager::PlayTemporaryMusic(int voice) {

@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <utility>
 
-#include "Common/PopupData.h"
+#include "Common/Records/AlertQuitData.h"
+#include "Common/Records/LoadOpenData.h"
 #include "Common/ShownScreens.h"
 #include "Common/UISessionID.h"
 #include "Data/LDataManager.h"
@@ -53,7 +54,7 @@ void NetworkManager::SendMessage(int key, std::string body, MessageCallback call
 }
 
 void NetworkManager::Queue(Message message, bool first) {
-  LDataManager::Instance().SendMessageList(
+  Game().SendMessageList(
       [this, message = std::move(message)] {
         if (Overlaps(message.Key)) return Transmit(message);
         m_Lanes[message.Key].Held.push_back(message);
@@ -77,7 +78,7 @@ void NetworkManager::SendNext(int key) {
 
 // Lets the next request of that key take its turn in the queue.
 void NetworkManager::Release(int key) {
-  if (!m_Lanes[key].Held.empty()) LDataManager::Instance().SendMessageList([this, key] { SendNext(key); });
+  if (!m_Lanes[key].Held.empty()) Game().SendMessageList([this, key] { SendNext(key); });
 }
 
 void NetworkManager::Transmit(Message message) {
@@ -157,7 +158,7 @@ void NetworkManager::OnSocketEvent(int event) {
       CloseShown(UISessionID::Load);
       if (!m_Reconnecting) m_ReconnectionCount = 0;
       StopAllTimer();
-      LDataManager::Instance().PrintAllData();
+      Game().PrintAllData();
       LoseAnswers();
       break;
     case host::socket::Closed:
@@ -176,8 +177,8 @@ void NetworkManager::ForceLogout(const std::string& text) {
   AlertQuitData notice;
   notice.strShow = text;
   notice.strAlone = "返回登录";
-  notice.callbackAlone = [] { LDataManager::Instance().LeaveGame(); };
-  OpenWindow(UISessionID::AlertQuit, notice);
+  notice.callbackAlone = [] { Game().LeaveGame(); };
+  OpenWindow(notice);
 }
 
 // --- Connection ---
@@ -200,7 +201,7 @@ void NetworkManager::RemoveSocket() {
 
 void NetworkManager::GameSDKChange() {
   StopAllTimer();
-  LDataManager::Instance().LeaveGame(true);
+  Game().LeaveGame(true);
 }
 
 void NetworkManager::SendHeartBeat() {
@@ -234,16 +235,16 @@ void NetworkManager::ReConnectSocket() {
   LoseAnswers();
   if (!host::socket::Reconnect()) return RetryLater();
   CloseShown(UISessionID::Load);
-  OpenWindow(UISessionID::Load, LoadOpenData{false, [this] {
-                                               SendReEntry([this](const MessageAnswer& answer) {
-                                                 CloseShown(UISessionID::Load);
-                                                 OnReEntered(answer.Result);
-                                               });
-                                             }});
+  OpenWindow(LoadOpenData{false, [this] {
+                            SendReEntry([this](const MessageAnswer& answer) {
+                              CloseShown(UISessionID::Load);
+                              OnReEntered(answer.Result);
+                            });
+                          }});
 }
 
 void NetworkManager::SendReEntry(MessageCallback answered) {
-  const auto& user = LDataManager::Instance().GetUserInfo();
+  const auto& user = Game().GetUserInfo();
   tutorial::EnterGameRequest request;
   request.set_token(user.m_Token);
   request.set_account(user.m_Account);
@@ -279,7 +280,7 @@ void NetworkManager::OnReEntered(int result) {
 void NetworkManager::RetryLater() {
   if (m_LogoutPending) return;
   if (m_ReconnectionCount < AttemptsBeforeAsking) {
-    if (!IsShownScene(UISessionID::Load)) OpenWindow(UISessionID::Load, LoadOpenData{});
+    if (!IsShownScene(UISessionID::Load)) OpenWindow(LoadOpenData{});
     m_RetryTimer.Once(host::Clock::Real, 1, [this] {
       ++m_ReconnectionCount;
       ReConnectSocket();
@@ -295,5 +296,5 @@ void NetworkManager::RetryLater() {
     m_ReconnectionCount = 0;
     ReConnectSocket();
   };
-  OpenWindow(UISessionID::AlertQuit, question);
+  OpenWindow(question);
 }

@@ -2,7 +2,9 @@
 #include "ActivityNoticeProto.pb.h"
 #include "ChatWorldReceiveMsgProto.pb.h"
 #include "Common/ChatMessage.h"
-#include "Common/PopupData.h"
+#include "Common/Records/ShopData.h"
+#include "Common/Records/ShopPromptTipsData.h"
+#include "Common/Records/VipUpgradeData.h"
 #include "Common/ShownScreens.h"
 #include "Common/UISessionID.h"
 #include "Data/LDataManager.h"
@@ -24,84 +26,82 @@
 
 namespace {
 
-LDataManager& Data() { return LDataManager::Instance(); }
-
 void OnCounter(const tutorial::PushSinglePropertyResponse& push) {
   const int64_t count = push.count();
   const int time = push.time();
   switch (push.propertype()) {
     case 1:
-      Data().SetPlayEnergy(count);
-      Data().SetVit(count);
-      Data().SetVitTime(time);
+      Game().SetPlayEnergy(count);
+      Game().SetVit(count);
+      Game().SetVitTime(time);
       break;
     case 3:
-      Data().SetSkillPoint(count);
+      Game().SetSkillPoint(count);
       break;
     case 7:
-      Data().SetActionPower(count);
-      Data().SetActionPowerTime(time);
+      Game().SetActionPower(count);
+      Game().SetActionPowerTime(time);
       break;
     case 8:
-      Data().SetAreaPower(count);
-      Data().SetAreaPowerTime(time);
+      Game().SetAreaPower(count);
+      Game().SetAreaPowerTime(time);
       break;
     case 9:
-      Data().SetAxis(count);
-      Data().SetAxisTime(time);
+      Game().SetAxis(count);
+      Game().SetAxisTime(time);
       break;
     case 10:
-      Data().SetGold(count);
+      Game().SetGold(count);
       break;
     case 11:
-      Data().SetGem(count);
+      Game().SetGem(count);
       break;
     case 12:
-      Data().SetArenaCoin(count);
+      Game().SetArenaCoin(count);
       break;
     case 13:
-      Data().SetFarawayCoin(count);
+      Game().SetFarawayCoin(count);
       break;
     case 14:
-      Data().SetPkCoin(count);
+      Game().SetPkCoin(count);
       break;
   }
 }
 
 void OnVip(const tutorial::RoleVipUpResponse& push) {
-  const int held = Data().GetVipLevel();
+  const int held = Game().GetVipLevel();
   if (push.level() < held) return;
-  Data().SetVipLevel(push.level());
-  Data().SetVipExp(push.exp());
-  if (push.level() > held) OpenWindow(UISessionID::VipUpgrade, VipUpgradeData{held});
+  Game().SetVipLevel(push.level());
+  Game().SetVipExp(push.exp());
+  if (push.level() > held) OpenWindow(VipUpgradeData{held});
   EVENT_VIP_CHANGES();
 }
 
 // New goods on the night market: told after the next won battle or sweep.
 void OnNightMarket() {
   if (IsShownScene(UISessionID::ShopPromptTips)) CloseWindow(UISessionID::ShopPromptTips);
-  Data().SetSettlementUnLockGoods([] {
+  Game().SetSettlementUnLockGoods([] {
     ShopPromptTipsData prompt;
-    prompt.strShow = Data().GetLanguageConfigByID("TID_Des_Shop_0004");
+    prompt.strShow = Game().GetLanguageConfigByID("TID_Des_Shop_0004");
     prompt.callbackDothing = [] {
       if (IsShownScene(UISessionID::BattleUI)) return;
       OpenWindow(UISessionID::MainPage);
-      OpenWindow(UISessionID::Shop, ShopData{4});
-      Data().SetSettlementUnLockGoods({});
+      OpenWindow(ShopData{4});
+      Game().SetSettlementUnLockGoods({});
     };
-    OpenWindow(UISessionID::ShopPromptTips, prompt);
+    OpenWindow(prompt);
   });
 }
 
 void OnShopRefresh(const tutorial::ShopRefreshNotifyResponse& push) {
-  Data().SetShopRefreshTypeValue(push.shoptypelist_size() > 0);
+  Game().SetShopRefreshTypeValue(push.shoptypelist_size() > 0);
   if (push.shoptypelist_size() == 0) return;
   if (IsShownScene(UISessionID::Shop)) SHOP_DATA_UPDATE();
   if (IsShownScene(UISessionID::Home)) EVENT_DATA_UPDATE();
 }
 
 void RefreshActivity(int type, int id) {
-  Data().SendActivityTotalInfoByEnum(static_cast<ENUM_Event>(type), id, [] { EVENT_DATA_UPDATE(); });
+  Game().SendActivityTotalInfoByEnum(static_cast<ENUM_Event>(type), id, [] { EVENT_DATA_UPDATE(); });
 }
 
 ChatMessage ToChatMessage(const tutorial::ChatMsgInfo& chat) {
@@ -159,32 +159,32 @@ void NetworkManager::OnPush(int key, const MessageAnswer& answer) {
   using namespace tutorial;
   switch (key) {
     case 103:
-      return Take<RoleLevelUpResponse>(answer, [](auto& push) { Data().ResetPlayInfo(push.level(), push.exp()); });
+      return Take<RoleLevelUpResponse>(answer, [](auto& push) { Game().ResetPlayInfo(push.level(), push.exp()); });
     case 105:
       return OnKickOut(answer.Result);
     case 112:
       return Take<RoleVipUpResponse>(answer, OnVip);
     case 200:
-      return Take<RefreshItemNotify>(answer, [](auto& push) { Data().SetSaveItem(push.itemarray()); });
+      return Take<RefreshItemNotify>(answer, [](auto& push) { Game().SetSaveItem(push.itemarray()); });
     case 300:
     case 307:
     case 308:
     case 309:
-      return Take<RefreshHeroNotify>(answer, [](auto& push) { Data().SetSaveHero(push.hero()); });
+      return Take<RefreshHeroNotify>(answer, [](auto& push) { Game().SetSaveHero(push.hero()); });
     case 306:
       return Take<PushSinglePropertyResponse>(answer, OnCounter);
     case 552:
       return Take<UnLockDungeonNotify>(
-          answer, [](auto& push) { Data().UnlockNewLevels(push.chapterid(), push.dungeonid(), push.resettimes()); });
+          answer, [](auto& push) { Game().UnlockNewLevels(push.chapterid(), push.dungeonid(), push.resettimes()); });
     case 601:
-      return Take<EmailNewNotifyResponse>(answer, [](auto& push) { Data().SetAddEmail(push.email()); });
+      return Take<EmailNewNotifyResponse>(answer, [](auto& push) { Game().SetAddEmail(push.email()); });
     case 903:
       if (answer) OnNightMarket();
       return;
     case 906:
       return Take<ShopRefreshNotifyResponse>(answer, OnShopRefresh);
     case 1500:
-      return Take<MissionNotify>(answer, [](auto& push) { Data().AddMission(push.missioninfo()); });
+      return Take<MissionNotify>(answer, [](auto& push) { Game().AddMission(push.missioninfo()); });
     case 1603:
       return Take<ActivityNoticeResponse>(answer,
                                           [](auto& push) { RefreshActivity(push.activitytype(), push.activityid()); });
@@ -199,16 +199,16 @@ void NetworkManager::OnPush(int key, const MessageAnswer& answer) {
           answer, [](auto& push) { EVENT_CHATDATA_UPDATE(ToChatMessage(push.chatmsg())); });
     case 2704:
       return Take<GemstoneGetStonesResponse>(answer, [](auto& push) {
-        for (const auto& gem : push.gemstonelist()) Data().AddGemstoneItem(gem);
+        for (const auto& gem : push.gemstonelist()) Game().AddGemstoneItem(gem);
       });
     case 2806:
       return Take<TattooGetItemsResponse>(answer, [](auto& push) {
-        for (const auto& emblem : push.tattoolist()) Data().AddTattooItem(emblem);
+        for (const auto& emblem : push.tattoolist()) Game().AddTattooItem(emblem);
       });
     case 10001:
       if (answer.Result != 16) return;
       host::SetTimeScale(0);
-      Data().UpdateTitle(16);
+      Game().UpdateTitle(16);
   }
 }
 

@@ -5,12 +5,12 @@
 #include "Data/LDataManager.h"
 #include "Excels/TextTables.h"
 
-std::string Tid(std::string_view id) { return LDataManager::Instance().GetLanguageConfigByID(id); }
+std::string Tid(std::string_view id) { return Game().GetLanguageConfigByID(id); }
 
 std::string SkillText(std::string_view id, int level) {
   std::string text = Tid(id);
   int place = 0;
-  for (const SkillTextParam& param : LDataManager::Instance().GetLanguageConfigByIDtoDecParam(id)) {
+  for (const SkillTextParam& param : Game().GetLanguageConfigByIDtoDecParam(id)) {
     double value = param.Base + param.Growth * (level - 1);
     if (param.Decimals >= 0 && param.Decimals <= 5) {
       const double unit = std::pow(10, param.Decimals);

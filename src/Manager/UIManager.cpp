@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "Common/Guide.h"
-#include "Common/PopupData.h"
+#include "Common/Records/LoadOpenData.h"
 #include "Common/ShownScreens.h"
 #include "Common/TextTools.h"
 #include "Common/TimeText.h"
@@ -23,6 +23,11 @@ const ScreenRow* FindRow(std::string_view id) {
   }();
   const auto found = rows.find(id);
   return found == rows.end() ? nullptr : found->second;
+}
+
+std::vector<std::pair<std::string_view, UIManager::Factory>>& Bindings() {
+  static std::vector<std::pair<std::string_view, UIManager::Factory>> bindings;
+  return bindings;
 }
 
 // Screens with a background of their own; the others keep the one that is there.
@@ -74,8 +79,14 @@ void Hide(UISession& session, const UICommonHandler* handler = nullptr) {
 
 }  // namespace
 
+UIManager::Binding::Binding(std::string_view id, Factory factory) { Bindings().emplace_back(id, std::move(factory)); }
+
 UIManager::UIManager() : m_UiLayer(host::FindAny("UILayer")) {
   if (!m_UiLayer) throw host::GameError("UILayer is cannot find~~~~~~");
+  for (const auto& [id, factory] : Bindings()) {
+    if (CanOpen(id)) throw host::GameError("two controllers are registered for " + std::string(id));
+    Register(id, factory);
+  }
   ::IsShownScene = [this](std::string_view id) { return IsShownScene(id); };
   m_Opens = UI_EVENT_WINDOW_OPEN.Add([this](std::string_view id, const std::any& record) { OnOpen(id, record); });
   m_Closes = UI_EVENT_WINDOW_CLOSE.Add([this](std::string_view id, auto* handler) { OnClose(id, handler); });
@@ -111,7 +122,8 @@ void UIManager::OnOpen(std::string_view id, const std::any& record) {
   const ScreenRow* row = FindRow(id);
   if (!row || m_Closing) return;
   const auto factory = m_Factories.find(row->Id);
-  if (factory == m_Factories.end()) return;
+  if (factory == m_Factories.end() && row->Id == UISessionID::Chat) return;  // until it is built
+  if (factory == m_Factories.end()) return Log::Error("no controller is registered for", id);
   if (row->Id == UISessionID::Load && !OpenSpinner(record)) return;
   if (row->Id == UISessionID::BattleUI) m_WaitingSpinners.clear();
   if (row->Id == m_ClosingTip && m_TipClosing.Active()) m_TipClosing.Fire();
@@ -180,7 +192,7 @@ void UIManager::CreatePanel(const std::shared_ptr<UISession>& session, const hos
     if (row.Layer == EnumUISessionType::POPUP) CloseWindow(row.Id);  // half built, it may have no way out
     throw;
   }
-  TheGuide().CheckGuideForce(1, row.Id);
+  TheGuide().CheckGuideForce(Trigger::Opened, row.Id);
 }
 
 void UIManager::ChangeBg(std::string_view name) {
@@ -215,7 +227,7 @@ void UIManager::OnClose(std::string_view id, const UICommonHandler* handler) {
       if (m_WaitingSpinners.empty() || IsShownScene(UISessionID::Load)) return;
       const std::any record = std::move(m_WaitingSpinners.front());
       m_WaitingSpinners.pop_front();
-      OpenWindow(UISessionID::Load, record);
+      OnOpen(UISessionID::Load, record);
     });
   }
   if (IsShownScene(UISessionID::NItem)) CloseWindow(UISessionID::NItem);

@@ -30,10 +30,18 @@ class UIManager {
   UIManager();
   ~UIManager();
 
-  // Binds a row of the screen table to its controller.
+  template <typename Controller>
+  static std::shared_ptr<UISession> Make(UISessionData data) {
+    return std::make_shared<Controller>(std::move(data));
+  }
+  // What REGISTER_SCREEN makes before the program starts: every manager knows that screen from its beginning.
+  struct Binding {
+    Binding(std::string_view id, Factory factory);
+  };
+  // Binds a row of the screen table to a controller, in place of the one that it has.
   template <typename Controller>
   void Register(std::string_view id) {
-    Register(id, [](UISessionData data) { return std::make_shared<Controller>(std::move(data)); });
+    Register(id, Make<Controller>);
   }
   void Register(std::string_view id, Factory factory);
   bool CanOpen(std::string_view id) const { return m_Factories.contains(id); }

@@ -15,6 +15,15 @@
 
 using host::Node;  // the word that all screens are written in
 
+// A shown copy of a form, at the end of a list. The tutorial finds rows by their names.
+inline Node AddRow(Node form, Node list, std::string_view name = {}) {
+  Node row = form.Clone();
+  row.SetParent(list);
+  if (!name.empty()) row.SetName(name);
+  row.SetActive(true);
+  return row;
+}
+
 // The layer of a screen.
 enum class EnumUISessionType {
   BACKGROUND = 1,
@@ -89,12 +98,16 @@ class UISession : public std::enable_shared_from_this<UISession> {
   }
 
   // For what another screen, a story or a battle calls back later: the controller lives until that is gone.
-  //   OpenWindow(UISessionID::Dialog, DialogData{…, .callbackDothing = Kept([this] { Buy(); })});
+  //   OpenWindow(DialogData{…, .callbackDothing = Kept([this] { Buy(); })});
   template <typename Action>
   auto Kept(Action action) {
     return [self = shared_from_this(), action = std::move(action)](auto&&... values) {
       return action(std::forward<decltype(values)>(values)...);
     };
+  }
+  // A timer that the hide doesn't end.
+  void AfterEvenIfClosed(double seconds, std::function<void()> action) {
+    host::After(seconds, Kept(std::move(action)));
   }
 
   // All of these end with the hide.

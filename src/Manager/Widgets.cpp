@@ -42,7 +42,7 @@ void SetSprite(Node image, int resId) {
 }
 
 void CreatIconPreFer(int headId, Node head) {
-  for (const LHeadSetConfig& row : LDataManager::Instance().GetLHeadSetConfig())
+  for (const LHeadSetConfig& row : Game().GetLHeadSetConfig())
     if (row.HeadId == (headId ? headId : 1001)) head.SetPicture(Assets().Picture(row.HeadResID));
 }
 
@@ -55,12 +55,12 @@ std::string GetCurrencyPrompt(int itemId) {
       {1, "TID_Data_ItemName_0201002"},  {3, "TID_Data_ItemName_0201003"},  {8, "TID_Data_ItemName_0201007"},
       {10, "TID_Data_ItemName_0200001"}, {11, "TID_Data_ItemName_0200000"}, {12, "TID_Data_ItemName_0200002"},
       {13, "TID_Data_ItemName_0200003"}, {14, "TID_Data_ItemName_0200004"}, {36, "TID_Data_ItemName_0300004"}};
-  const auto name = names.find(LDataManager::Instance().GetItemConfigByID(itemId).Class);
+  const auto name = names.find(Game().GetItemConfigByID(itemId).Class);
   return name == names.end() ? "" : Tid(name->second);
 }
 
 void SetCostTypeIconByItem(Node image, int itemId) {
-  const auto& item = LDataManager::Instance().GetItemConfigByID(itemId);
+  const auto& item = Game().GetItemConfigByID(itemId);
   if (item.ItemMiniIcon)
     image.SetPicture(Assets().Picture(item.ItemMiniIcon));
   else

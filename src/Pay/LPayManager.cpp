@@ -1,6 +1,6 @@
 #include "Pay/LPayManager.h"
 
-#include "Common/PopupData.h"
+#include "Common/Records/PromptTipsData.h"
 #include "Common/UISessionID.h"
 #include "Debug/Log.h"
 #include "EventSystem/EventDefine.h"
@@ -12,7 +12,7 @@ namespace {
 
 bool IsOrel() { return host::TheSettings().Channel == "orel"; }
 
-void ShowPrompt(const std::string& text) { OpenWindow(UISessionID::PromptTips, PromptTipsData{text, {}}); }
+void ShowPrompt(const std::string& text) { OpenWindow(PromptTipsData{text, {}}); }
 void ShowNoOrder() { ShowPrompt("由于终端没有响应，这件商品没有下单成功呢！请再重新购买吧"); }
 
 }  // namespace

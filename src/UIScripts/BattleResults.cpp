@@ -9,14 +9,13 @@
 namespace {
 constexpr int FirstEnemy = 6;
 constexpr double Tick = 0.02;
-constexpr int GoldClass = 10, ExperienceClass = 2, HeroExperienceItem = 201005;
 }  // namespace
 
 std::vector<RobotDataRow> MonsterCards(const DamageReport& report) {
   std::vector<RobotDataRow> cards;
   for (const auto& [pos, row] : report) {
     if (pos < FirstEnemy) continue;
-    const LMonsterConfig& monster = LDataManager::Instance().GetLMonsterConfigByID(row.heroId);
+    const LMonsterConfig& monster = Game().GetLMonsterConfigByID(row.heroId);
     cards.push_back({row.heroId, monster.Level, monster.StarLevel, monster.QualityLevel, {}, monster.UIHead});
   }
   return cards;
@@ -29,18 +28,24 @@ std::vector<RobotDataRow> HeroCards(const std::vector<HeroRecordPtr>& enemies) {
   return cards;
 }
 
+std::vector<RobotDataRow> AllWaves(const std::vector<std::vector<HeroRecordPtr>>& waves) {
+  std::vector<RobotDataRow> cards;
+  for (const auto& wave : waves) std::ranges::copy(HeroCards(wave), std::back_inserter(cards));
+  return cards;
+}
+
 BattleRewards SortRewards(const std::vector<ItemInfo>& items) {
-  const LDataManager& data = LDataManager::Instance();
+  const LDataManager& data = Game();
   BattleRewards rewards;
   for (const ItemInfo& item : items) {
     const int kind = data.GetItemConfigByID(item.Id).Class;
-    if (kind == GoldClass) {
+    if (kind == item_class::Gold) {
       rewards.Gold = "+" + std::to_string(item.Count);
-    } else if (kind == ExperienceClass) {
+    } else if (kind == item_class::PlayerExperience) {
       if (data.GetOwnLevel() >= data.m_DefCfg.max_role_level) continue;
       rewards.Experience = "+" + std::to_string(item.Count);
       rewards.PlayerExperience = item.Count;
-    } else if (item.Id == HeroExperienceItem) {
+    } else if (item.Id == item::HeroExperience) {
       rewards.HeroExperience = item.Count;
     } else {
       rewards.Items.push_back(item);
@@ -67,7 +72,7 @@ void ExperienceBars::Rise(Node bar, double start, int ticks, double step, double
 }
 
 ExperienceBars::Gain PlayerGain(int levelBefore, int expBefore, int64_t gained) {
-  const LDataManager& data = LDataManager::Instance();
+  const LDataManager& data = Game();
   const PlayerRecord& player = data.GetOwnData().player;
   if (player.level >= data.m_DefCfg.max_role_level) return {1, 1, 0, false};
   const auto share = [&](int level, double exp) {

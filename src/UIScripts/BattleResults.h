@@ -22,9 +22,11 @@ struct RobotDataRow {
 };
 std::vector<RobotDataRow> MonsterCards(const DamageReport& report);              // for enemies from the design tables
 std::vector<RobotDataRow> HeroCards(const std::vector<HeroRecordPtr>& enemies);  // for teams from the server
+std::vector<RobotDataRow> AllWaves(const std::vector<std::vector<HeroRecordPtr>>& waves);  // one after the other
 
 // BattleStatisticsHurt: who did how much.
 struct BattleStatisticsHurtData {
+  static constexpr auto Id = UISessionID::BattleStatisticsHurt;
   DamageReport data;
   std::vector<RobotDataRow> RobotData;
   bool Won = false;
@@ -32,6 +34,7 @@ struct BattleStatisticsHurtData {
 
 // Settlement: the end of a main or elite battle.
 struct SettlementData {
+  static constexpr auto Id = UISessionID::Settlement;
   DamageReport data;
   Enum_Result_Type WinOrLose = Enum_Result_Type::Failure;
   int star = 0, Oldstar = 0;

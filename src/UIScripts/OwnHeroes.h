@@ -1,4 +1,5 @@
 #pragma once
+#include "Common/Records/OwnDownCardData.h"
 #include "UIScripts/Screen.h"
 
 // A screen about one of the player's heroes; the strip below it changes which.
@@ -21,5 +22,5 @@ inline void ShowOwnHeroes(int heroId) {
   if (const auto strip = TheUI().Shown<OwnHeroStrip>(UISessionID::OwnDownCard))
     strip->Refresh(heroId);
   else
-    OpenWindow(UISessionID::OwnDownCard, OwnDownCardData{heroId});
+    OpenWindow(OwnDownCardData{heroId});
 }

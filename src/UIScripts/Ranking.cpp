@@ -39,7 +39,7 @@ void FillRow(Node cell, const RankRecord& row, const RankingList& list) {
     return;
   }
   cell.Find("BG").OnPress([cell, heros = row.heros, name = host::Format(list.Team, row.nickName)] {
-    OpenWindow(UISessionID::NPlayTeamInfo, NPlayTeamInfoData{heros, cell, "", name});
+    OpenWindow(NPlayTeamInfoData{heros, cell, "", name});
   });
 }
 
@@ -63,7 +63,7 @@ void ShowRanking(Node scroll, RankingList list) {
 }
 
 OwnRank FindOwnRank(const std::vector<RankRecord>& rows, std::string value) {
-  const LDataManager& data = LDataManager::Instance();
+  const LDataManager& data = Game();
   OwnRank own{0, data.GetVipLevel(), std::move(value)};
   for (const RankRecord& row : rows)
     if (row.nickName == data.GetOwnName()) own.Place = row.rank, own.Vip = row.vip;
@@ -71,7 +71,7 @@ OwnRank FindOwnRank(const std::vector<RankRecord>& rows, std::string value) {
 }
 
 void ShowOwnRank(Node row, const OwnRank& own) {
-  const LDataManager& data = LDataManager::Instance();
+  const LDataManager& data = Game();
   row.Find("GridImg1").SetActive(own.Place > 0);
   row.Find("GridImg1").SetText(own.Place);
   row.Find("GridImg2").SetActive(own.Place <= 0);

@@ -9,6 +9,7 @@
 
 // NPlayTeamInfo: another player's team, at the height of the pressed widget.
 struct NPlayTeamInfoData {
+  static constexpr auto Id = UISessionID::NPlayTeamInfo;
   std::vector<HeroBaseRecord> data;
   Node obj;
   std::string fc, name;
@@ -26,6 +27,7 @@ struct RankingData {
 
 // ArenaTop: this season and the last one.
 struct ArenaTopData {
+  static constexpr auto Id = UISessionID::ArenaTop;
   RankingData cur, last;
   int theType = 0;  // 1 arena level, 2 arena peak
   std::function<void()> theCallBack;
@@ -33,6 +35,7 @@ struct ArenaTopData {
 
 // ActivityHeroTop: the places that an event rewards, and who holds them.
 struct ActivityHeroTopData {
+  static constexpr auto Id = UISessionID::ActivityHeroTop;
   std::vector<RankRecord> rankData;
   std::string uiParams;  // the event's effectTypeParamStr
   std::function<void()> theCallBack;

@@ -1,16 +1,14 @@
 #include "UIScripts/Screen.h"
 
+#include "Common/Records/AwardBoxData.h"
+#include "Common/Records/CardUpgradeData.h"
+#include "Common/Records/GemConfigData.h"
+#include "Common/Records/LoadOpenData.h"
+#include "Common/Records/NItemGetWayInfoData.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "Debug/Log.h"
 #include "Excels/ItemTables.h"
-
-namespace {
-
-// The sounds of buttons.
-constexpr int SoundEnter = 5000, SoundBack = 5002;
-
-}  // namespace
 
 void ScreenBase::Send(int key, std::string body, Decoded answered, std::function<void(int)> refused, bool dark) {
   const auto self = shared_from_this();
@@ -29,17 +27,17 @@ void ScreenBase::Send(int key, std::string body, Decoded answered, std::function
       }
     });
   };
-  OpenWindow(UISessionID::Load, spinner);
+  OpenWindow(spinner);
 }
 
 void ScreenBase::Refuse(const std::string& text) {
-  PlaySound(SoundBack);
+  PlaySound(sound::Back);
   ShowToast(text);
 }
 
 void ScreenBase::Shortage(int itemId, const std::string& text, int tab) {
-  PlaySound(SoundBack);
-  OpenWindow(UISessionID::NItemGetWayInfo, NItemGetWayInfoData{itemId, GetSessionId(), tab});
+  PlaySound(sound::Back);
+  OpenWindow(NItemGetWayInfoData{itemId, GetSessionId(), tab});
   host::After(0.1, [text] { ShowToast(text); });
 }
 
@@ -59,7 +57,7 @@ void ScreenBase::OnTap(Node button, std::function<void()> action) {
 
 void ScreenBase::CloseOn(Node button, std::function<void()> before) {
   OnTap(button, [this, before = std::move(before)] {
-    PlaySound(SoundBack);
+    PlaySound(sound::Back);
     if (before) before();
     Close();
   });
@@ -67,7 +65,7 @@ void ScreenBase::CloseOn(Node button, std::function<void()> before) {
 
 void ScreenBase::LeaveOn(Node button, std::function<void()> before) {
   OnTap(button, [this, before = std::move(before)] {
-    PlaySound(SoundBack);
+    PlaySound(sound::Back);
     if (before) before();
     Close();
     TheUI().GoBack();
@@ -83,49 +81,49 @@ bool ScreenBase::Offers(std::string_view screen) {
   return false;
 }
 
-void ScreenBase::LeaveFor(std::string_view screen, const std::any& record, std::optional<int> music) {
-  if (!Offers(screen)) return;
-  PlaySound(SoundEnter);
+void ScreenBase::LeaveFor(const Destination& screen, std::optional<int> music) {
+  if (!Offers(screen.Screen())) return;
+  PlaySound(sound::Press);
   if (music) PlayMusic(music);
   Close();
-  OpenWindow(screen, record);
+  OpenWindow(screen);
 }
 
-void ScreenBase::OpenAbove(std::string_view popup, const std::any& record) {
-  if (!Offers(popup)) return;
-  PlaySound(SoundEnter);
-  OpenWindow(popup, record);
+void ScreenBase::OpenAbove(const Destination& popup) {
+  if (!Offers(popup.Screen())) return;
+  PlaySound(sound::Press);
+  OpenWindow(popup);
 }
 
 void ScreenBase::GrowHeroes(GrowthTab tab) {
   constexpr int FirstHero = 1001;
   if (!Offers(UISessionID::CardUpgrade)) return;
   MoveBack(UISessionID::MainPage);
-  LDataManager::Instance().SetCardUpgradeType(static_cast<int>(tab));
-  LeaveFor(UISessionID::CardUpgrade, FirstHero);
+  Game().SetCardUpgradeType(static_cast<int>(tab));
+  LeaveFor(CardUpgradeData{FirstHero});
 }
 
-void ScreenBase::OfferLesson(int trigger) {
+void ScreenBase::OfferLesson(Trigger trigger) {
   if (!TheGuide().IsGuideForceComplete()) return;
-  if (const auto lesson = LDataManager::Instance().ReturnWeakGuide(GetSessionId()))
+  if (const auto lesson = Game().ReturnWeakGuide(GetSessionId()))
     TheGuide().CheckGuideForce(trigger, GetSessionId(), lesson->id, lesson->startStep);
 }
 
 FilledWidget ScreenBase::AddItem(Node parent, const ItemInfo& item, NItemData tip) {
-  const LItemConfig& row = LDataManager::Instance().GetItemConfigByID(item.Id);
+  const LItemConfig& row = Game().GetItemConfigByID(item.Id);
   return GetMgr(mgr_name::PrefabManager)
       .SetItemWithCountByItem(TakeWidget("ItemWithCount"), parent, row.ItemIcon, row.QualityLevel, item.Count,
                               TipOf(item, std::move(tip)));
 }
 
 FilledWidget ScreenBase::AddItemWithoutCount(Node parent, int itemId, NItemData tip) {
-  const LItemConfig& row = LDataManager::Instance().GetItemConfigByID(itemId);
+  const LItemConfig& row = Game().GetItemConfigByID(itemId);
   return GetMgr(mgr_name::PrefabManager)
       .SetItemByItem(TakeWidget("Item"), parent, row.ItemIcon, row.QualityLevel, TipOf({itemId}, std::move(tip)));
 }
 
 FilledWidget ScreenBase::AddOwnHero(Node parent, int heroId) {
-  const HeroDataPtr hero = LDataManager::Instance().GetSaveHeroData(heroId);
+  const HeroDataPtr hero = Game().GetSaveHeroData(heroId);
   if (!hero) return {};
   return GetMgr(mgr_name::PrefabManager)
       .SetSquareCard(TakeWidget("SquareCard"), parent, hero->UIHead, hero->level, hero->fc, hero->starLevel,
@@ -134,23 +132,27 @@ FilledWidget ScreenBase::AddOwnHero(Node parent, int heroId) {
 
 WidgetHook ScreenBase::TipOf(const ItemInfo& item, NItemData tip) {
   if (item.ItemType == ItemInfo::Gem)
-    return {[id = item.GemId](Node) { OpenWindow(UISessionID::GemConfig, GemConfigData{id}); },
+    return {[id = item.GemId](Node) { OpenWindow(GemConfigData{id}); },
             [](Node) { CloseWindow(UISessionID::GemConfig); }};
   tip.cfg = item.Id;
   return {[tip](Node button) mutable {
             tip.obj = button;
-            OpenWindow(UISessionID::NItem, tip);
+            OpenWindow(tip);
           },
           [](Node) { TheUI().CloseTipSoon(); }};
 }
 
-void ScreenBase::HoldForTip(Node widget, std::string_view tip, std::function<std::any()> record) {
+void ScreenBase::HoldForTip(Node widget, std::string_view tip, std::function<Destination()> record) {
   widget.SetHook({[widget, tip, record = std::move(record)] {
-                    OpenWindow(tip, record());
+                    OpenWindow(record());
                     TheUI().TieTip(tip, widget);
                   },
                   [tip](bool) { TheUI().CloseTipSoon(tip, 0.1); },
                   {}});
+}
+
+void ShowAwards(std::vector<ItemInfo> items, std::function<void()> closed) {
+  OpenWindow(AwardBoxData{std::move(items), std::move(closed), {}});
 }
 
 void MoveAway(std::string_view screen) {

@@ -7,8 +7,10 @@
 #include <utility>
 
 #include "Common/Guide.h"
+#include "Common/Ids.h"
 #include "Common/Message.h"
-#include "Common/PopupData.h"
+#include "Common/Records/ItemInfo.h"
+#include "Common/Records/NItemData.h"
 #include "Common/UISessionID.h"
 #include "EventSystem/EventDefine.h"
 #include "Framework/FWFacade.h"
@@ -17,43 +19,34 @@
 #include "Manager/UIManager.h"
 #include "Manager/UISession.h"
 
-namespace detail {
-template <typename Action>
-struct AnswerOf : AnswerOf<decltype(&Action::operator())> {};
-template <typename Class>
-struct AnswerOf<void (Class::*)() const> {
-  using Type = void;
-};
-template <typename Class, typename Answer>
-struct AnswerOf<void (Class::*)(Answer) const> {
-  using Type = std::remove_cvref_t<Answer>;
-};
-}  // namespace detail
-
 // What the controllers of many screens do alike, each in one line.
 class ScreenBase : public UISession {
  public:
   using UISession::UISession;
+  bool Opened() const { return m_PanelAniFinish; }  // false while GateOpening keeps the buttons deaf
 
  protected:
   // --- Requests ---
   // Puts up the spinner, sends, takes the spinner down and goes on with the decoded answer:
-  //   Request(553, request, [this, box](const tutorial::TakePreciousBoxResponse& answer) { ShowTaken(box, answer); });
+  //   Request(request, [this, box](const auto& answer) { ShowTaken(box, answer); });
+  // The request's type gives the key and the type of the answer (Common/Protocol.h).
   // An action without an argument needs no answer body. A refusal by the server is shown. A second request while one
   // waits is not sent when a press made it, and waits when something else did. The controller lives until the answer.
   template <typename Message, typename Action>
-  void Request(int key, const Message& request, Action action) {
-    Send(key, request.SerializeAsString(), Decoder(std::move(action)), {}, false);
+  void Request(const Message& request, Action action) {
+    Send(Wire<Message>::Key, request.SerializeAsString(), Decoder<Message>(std::move(action)), {}, false);
   }
   // The same, and `refused` gets a refusal (its code) instead of the player.
   template <typename Message, typename Action>
-  void Request(int key, const Message& request, Action action, std::function<void(int result)> refused) {
-    Send(key, request.SerializeAsString(), Decoder(std::move(action)), std::move(refused), false);
+  void Request(const Message& request, Action action, std::function<void(int result)> refused) {
+    Send(Wire<Message>::Key, request.SerializeAsString(), Decoder<Message>(std::move(action)), std::move(refused),
+         false);
   }
   // The same behind a dark spinner, for the result of a battle.
   template <typename Message, typename Action>
-  void RequestSettlement(int key, const Message& request, Action action, std::function<void(int result)> refused = {}) {
-    Send(key, request.SerializeAsString(), Decoder(std::move(action)), std::move(refused), true);
+  void RequestSettlement(const Message& request, Action action, std::function<void(int result)> refused = {}) {
+    Send(Wire<Message>::Key, request.SerializeAsString(), Decoder<Message>(std::move(action)), std::move(refused),
+         true);
   }
 
   // --- Refusals ---
@@ -66,20 +59,19 @@ class ScreenBase : public UISession {
   // From this call in OnPostLoad on, buttons bound with OnTap are deaf until the opening animation has ended. Then
   // `opened` runs; many screens tell the tutorial there that they are ready: GateOpening([this] { ReportReady(); }).
   void GateOpening(std::function<void()> opened = {});
-  void ReportReady() { TheGuide().CheckGuideForce(6, GetSessionId()); }
+  void ReportReady() { TheGuide().CheckGuideForce(Trigger::Ready, GetSessionId()); }
   void OnTap(host::Node button, std::function<void()> action);
-  bool Opened() const { return m_PanelAniFinish; }
   void CloseOn(host::Node button, std::function<void()> before = {});  // a pop-up's background: sound, close
   void LeaveOn(host::Node button, std::function<void()> before = {});  // a screen's leave button: sound, close, back
   void Close();
   // An entrance: leaves this full screen for another one, and starts that one's music if it has its own. What the game
   // doesn't offer yet is refused, and the player stays.
-  void LeaveFor(std::string_view screen, const std::any& record = {}, std::optional<int> music = {});
-  void OpenAbove(std::string_view popup, const std::any& record = {});  // the same for a pop-up over this screen
-  bool Offers(std::string_view screen);                                 // refuses when it is not there yet
+  void LeaveFor(const Destination& screen, std::optional<int> music = {});
+  void OpenAbove(const Destination& popup);  // the same for a pop-up over this screen
+  bool Offers(std::string_view screen);      // refuses when it is not there yet
   enum class GrowthTab { Equipment = 2, Star = 4 };
-  void GrowHeroes(GrowthTab tab);  // the advice after a defeat: leaves for the screen where heroes grow
-  void OfferLesson(int trigger);   // the tutorial's, if there is one that starts on this screen
+  void GrowHeroes(GrowthTab tab);     // the advice after a defeat: leaves for the screen where heroes grow
+  void OfferLesson(Trigger trigger);  // the tutorial's, if there is one that starts on this screen
 
   // --- Items ---
   // A pooled widget of an item under that parent, with its count or without. Held down it explains the item; `tip` says
@@ -88,21 +80,25 @@ class ScreenBase : public UISession {
   FilledWidget AddItemWithoutCount(Node parent, int itemId, NItemData tip = {});
   FilledWidget AddOwnHero(Node parent, int heroId);                   // the card of one of the player's heroes
   static WidgetHook TipOf(const ItemInfo& item, NItemData tip = {});  // the same explanation on any widget
-  // While the widget is held, that tip is shown; `record` gives what it opens with.
-  static void HoldForTip(Node widget, std::string_view tip, std::function<std::any()> record);
+  // While the widget is held, a tip is shown; `record` gives what it opens with.
+  template <typename Make>
+  static void HoldForTip(Node widget, Make record) {
+    HoldForTip(widget, std::invoke_result_t<Make>::Id, std::move(record));
+  }
 
  private:
+  static void HoldForTip(Node widget, std::string_view tip, std::function<Destination()> record);
+
   using Decoded = std::function<bool(const MessageAnswer&)>;
-  template <typename Action>
+  template <typename Message, typename Action>
   static Decoded Decoder(Action action) {
     return [action = std::move(action)](const MessageAnswer& message) {
-      using Answer = typename detail::AnswerOf<Action>::Type;
-      if constexpr (std::is_void_v<Answer>) {
+      if constexpr (std::is_invocable_v<const Action&>) {
         action();
       } else {
-        Answer answer;
+        typename Wire<Message>::Answer answer;
         if (!message.Decode(answer)) return false;
-        action(answer);
+        action(std::as_const(answer));
       }
       return true;
     };
@@ -121,12 +117,17 @@ class Screen : public ScreenBase {
   Panel m_View;
 };
 
+// The last line of a controller's file binds it to its screen: REGISTER_SCREEN(MailCtrl, Mail);
+#define REGISTER_SCREEN(Controller, Name) \
+  static const UIManager::Binding BindingOf##Name(UISessionID::Name, UIManager::Make<Controller>)
+
 inline UIManager& TheUI() { return GetMgr(mgr_name::UI_MGR); }
 
 // Opens the box that shows what was gained, for example an answer's `item()`.
+void ShowAwards(std::vector<ItemInfo> items, std::function<void()> closed = {});
 template <typename Items>
 void ShowAwards(const Items& items, std::function<void()> closed = {}) {
-  OpenWindow(UISessionID::AwardBox, AwardBoxData{ItemInfos(items), std::move(closed), {}});
+  ShowAwards(ItemInfos(items), std::move(closed));
 }
 
 // A shown screen's view out of sight and back; it stays open meanwhile.

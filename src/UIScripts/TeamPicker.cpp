@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "Common/Records/RoleAttributeData.h"
 #include "Data/LDataManager.h"
 #include "Debug/Log.h"
 #include "Excels/HeroTables.h"
@@ -9,7 +10,6 @@
 
 namespace {
 
-constexpr int SoundCard = 5004, SoundRefusal = 5002;
 constexpr double HoldSeconds = 1.5;
 constexpr double GlideSeconds = 1, LeaveSeconds = 5, FadeSeconds = 0.55;
 constexpr int PerLine = 5, LeastCells = 15;
@@ -30,10 +30,7 @@ void TeamPicker::Open(Setup setup) {
 // The tutorial finds a hero by his cell's name.
 void TeamPicker::AddCell(const HeroData& hero) {
   const int id = hero.heroId;
-  Node cell = m_Setup.Grid.Child(0).Clone();
-  cell.SetParent(m_Setup.Grid);
-  cell.SetName(std::to_string(hero.category) + "@" + std::to_string(id));
-  cell.SetActive(true);
+  Node cell = AddRow(m_Setup.Grid.Child(0), m_Setup.Grid, std::to_string(hero.category) + "@" + std::to_string(id));
   cell.Find("BG").SetActive(false);
   const Node card = NewHeroCard(cell, hero);
   m_Cells[id] = {cell, card, hero.category};
@@ -86,8 +83,7 @@ void TeamPicker::Explain(int hero) {
   m_Explained = true;
   if (!TheUI().CanOpen(UISessionID::RoleAttribute)) return Log::Info("not built yet:", UISessionID::RoleAttribute);
   m_Setup.Root.SetActive(false);
-  OpenWindow(UISessionID::RoleAttribute,
-             RoleAttributeData{hero, [root = m_Setup.Root]() mutable { root.SetActive(true); }});
+  OpenWindow(RoleAttributeData{hero, [root = m_Setup.Root]() mutable { root.SetActive(true); }});
 }
 
 // ---- The team ----
@@ -95,13 +91,13 @@ void TeamPicker::Explain(int hero) {
 void TeamPicker::Tap(int hero) {
   if (m_Cards.contains(hero)) return Remove(hero);
   if (MembersOf(m_Team) == PerLine) {
-    PlaySound(SoundRefusal);
+    PlaySound(sound::Back);
     ShowToast(Tid("TID_Tips_Common_0002"));
     return;
   }
-  PlaySound(SoundCard);
+  PlaySound(sound::Card);
   Take(hero, m_Cells.at(hero).Root);
-  AddRanks(m_Team, hero, [](int id) { return LDataManager::Instance().GetHeroConfigByID(id).Priority; });
+  AddRanks(m_Team, hero, [](int id) { return Game().GetHeroConfigByID(id).Priority; });
   Arrange();
 }
 
@@ -115,7 +111,7 @@ void TeamPicker::Take(int hero, Node parent) {
 
 // The card drifts back towards the grid while it fades.
 void TeamPicker::Remove(int hero) {
-  PlaySound(SoundCard);
+  PlaySound(sound::Card);
   Node card = m_Cards.extract(hero).mapped();
   card.SetTakesPresses(false);
   card.GlideTo(m_Cells.at(hero).Root, LeaveSeconds, host::Clock::Game);

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "Campaign/CampaignKit.h"
+#include "Kit/Wire.h"
 
 namespace {
 
@@ -12,9 +13,9 @@ class LoopTest : public CampaignPlay {
     PressOn(UISessionID::NLevel, "Content/ScrollViewInfo/Content/" + std::to_string(level) + "/Card");
   }
   static auto State() {
-    return std::tuple(Player().GetMaxStar(First), Player().GetMaxStar(Second), Player().GetLevelUnlock(Second),
-                      Player().IsStarBoxTaken(101, 1), Player().GetGold(), Player().GetOwnLevel(),
-                      Player().GetOwnData().player.exp, Player().GetSaveHeroData(1001)->level);
+    return std::tuple(Game().GetMaxStar(First), Game().GetMaxStar(Second), Game().GetLevelUnlock(Second),
+                      Game().IsStarBoxTaken(101, 1), Game().GetGold(), Game().GetOwnLevel(),
+                      Game().GetOwnData().player.exp, Game().GetSaveHeroData(1001)->level);
   }
 };
 
@@ -22,16 +23,16 @@ class LoopTest : public CampaignPlay {
 
 TEST_F(LoopTest, ANewPlayerWinsTheFirstLevel) {
   ASSERT_NO_FATAL_FAILURE(Enter());
-  const int64_t gold = Player().GetGold();
+  const int64_t gold = Game().GetGold();
   OpenMap();
-  EXPECT_FALSE(Player().GetLevelUnlock(Second));
+  EXPECT_FALSE(Game().GetLevelUnlock(Second));
   PressLevel(First);
-  ASSERT_NO_FATAL_FAILURE(BeginFight(UISessionID::PvELevelInformation));
-  ASSERT_NO_FATAL_FAILURE(FightToTheEnd());
+  BeginFight(UISessionID::PvELevelInformation);
+  FightToTheEnd();
   ASSERT_TRUE(UntilShown(UISessionID::Settlement));
-  ASSERT_GT(Player().GetMaxStar(First), 0) << "anybody can win the first level";
-  EXPECT_GT(Player().GetGold(), gold);
-  EXPECT_TRUE(Player().GetLevelUnlock(Second));
+  ASSERT_GT(Game().GetMaxStar(First), 0) << "anybody can win the first level";
+  EXPECT_GT(Game().GetGold(), gold);
+  EXPECT_TRUE(Game().GetLevelUnlock(Second));
   Advance(3);
   Shot("loop-won");
   PressOn(UISessionID::Settlement, "LeaveBut");
@@ -39,7 +40,7 @@ TEST_F(LoopTest, ANewPlayerWinsTheFirstLevel) {
   Advance(1.5);
   Shot("loop-map");
   const auto before = State();
-  Player().LeaveGame();
+  Game().LeaveGame();
   ASSERT_NO_FATAL_FAILURE(EnterAgain());
   EXPECT_EQ(State(), before);
 }
@@ -48,43 +49,43 @@ TEST_F(LoopTest, AVictoryOutlivesTheConnection) {
   ASSERT_NO_FATAL_FAILURE(Enter());
   OpenMap();
   PressLevel(First);
-  ASSERT_NO_FATAL_FAILURE(BeginFight(UISessionID::PvELevelInformation));
+  BeginFight(UISessionID::PvELevelInformation);
   m_Wire->Cut();
-  ASSERT_NO_FATAL_FAILURE(FightToTheEnd());
+  FightToTheEnd();
   ASSERT_TRUE(UntilShown(UISessionID::Settlement));
-  EXPECT_GT(Player().GetMaxStar(First), 0);
-  EXPECT_TRUE(Player().GetLevelUnlock(Second));
+  EXPECT_GT(Game().GetMaxStar(First), 0);
+  EXPECT_TRUE(Game().GetLevelUnlock(Second));
 }
 
 TEST_F(LoopTest, StarsBringSweepsAndBoxesAndALostBattleTakesNothing) {
-  ASSERT_NO_FATAL_FAILURE(EnterWith([](practice::Call& call) {
+  EnterWith([](practice::Call& call) {
     for (int level = 0; level < 2; ++level) {
       for (auto& info : *call.Game().mutable_pvenormalinfo()->mutable_dungeons()) info.set_flag(3);
       practice::OpenReachedLevels(call);
     }
-  }));
+  });
   OpenMap();
   PressLevel(First);
-  const int energy = Player().GetVit();
+  const int energy = Game().GetVit();
   PressOn(UISessionID::PvELevelInformation, "DeterminePanle/BtnBG/SweepFunction/FastBut");
-  EXPECT_TRUE(Until([&] { return Player().GetVit() == energy - 6; }));
+  EXPECT_TRUE(Until([&] { return Game().GetVit() == energy - 6; }));
   Advance(1);
   CloseWindow(UISessionID::SweepAwardBox);
   PressOn(UISessionID::PvELevelInformation, "TopPanle/LeaveBut");
 
   PressOn(UISessionID::NLevel, "Content/btnXingJiJiangLi");
   PressOn(UISessionID::NLevelJiangLi, "Content/GameObject/ExpeditionStageRewardItem1/Button");
-  EXPECT_TRUE(Until([] { return Player().IsStarBoxTaken(101, 1); }));
+  EXPECT_TRUE(Until([] { return Game().IsStarBoxTaken(101, 1); }));
   Advance(1);
   CloseWindow(UISessionID::AwardBox);
   host::PressAt(360, 30);  // beside the boxes
   host::ReleaseAt(360, 30);
 
   PressLevel(Second);
-  ASSERT_NO_FATAL_FAILURE(BeginFight(UISessionID::PvELevelInformation));
+  BeginFight(UISessionID::PvELevelInformation);
   EVENT_BATTLE_HALFWAY_QUIT();
   ASSERT_TRUE(UntilShown(UISessionID::Settlement, 30));
-  EXPECT_EQ(Player().GetMaxStar(Second), 3);
+  EXPECT_EQ(Game().GetMaxStar(Second), 3);
   Advance(1);
   Shot("loop-lost");
   PressOn(UISessionID::Settlement, "AgainBut");
@@ -92,7 +93,7 @@ TEST_F(LoopTest, StarsBringSweepsAndBoxesAndALostBattleTakesNothing) {
   ASSERT_TRUE(UntilShown(UISessionID::NLevel));
 
   const auto before = State();
-  Player().LeaveGame();
+  Game().LeaveGame();
   ASSERT_NO_FATAL_FAILURE(EnterAgain());
   EXPECT_EQ(State(), before);
 }
@@ -101,13 +102,13 @@ TEST_F(LoopTest, ARefusedResultIsToldAndLeadsBackToo) {
   ASSERT_NO_FATAL_FAILURE(Enter());
   OpenMap();
   PressLevel(First);
-  ASSERT_NO_FATAL_FAILURE(BeginFight(UISessionID::PvELevelInformation));
-  Change([](practice::Call& call) { call.Me.Notes().erase("fight"); });
-  ASSERT_NO_FATAL_FAILURE(FightToTheEnd());
+  BeginFight(UISessionID::PvELevelInformation);
+  BehindHisBack([](practice::Call& call) { call.Me.Notes().erase("fight"); });
+  FightToTheEnd();
   ASSERT_TRUE(UntilShown(UISessionID::Settlement));
   EXPECT_TRUE(TheUI().IsShownScene(UISessionID::PromptTips));
-  EXPECT_EQ(Player().GetMaxStar(First), 0);
-  EXPECT_FALSE(Player().GetLevelUnlock(Second));
+  EXPECT_EQ(Game().GetMaxStar(First), 0);
+  EXPECT_FALSE(Game().GetLevelUnlock(Second));
   Advance(4);  // the tip closes by itself
   PressOn(UISessionID::Settlement, "LeaveBut");
   EXPECT_TRUE(UntilShown(UISessionID::NLevel));

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "Campaign/CampaignKit.h"
+#include "Controller/Level/Records.h"
 #include "Excels/LevelTables.h"
 #include "LoadMaterialDungeonProto.pb.h"
 
@@ -10,7 +11,7 @@ namespace {
 class MaterialTest : public CampaignPlay {
  protected:
   void OpenDifficulty() {
-    ASSERT_NO_FATAL_FAILURE(EnterWith([](practice::Call& call) {
+    EnterWith([](practice::Call& call) {
       call.Role().set_level(60);
       for (auto& hero : *call.Game().mutable_herolist()) {
         hero.set_level(60);
@@ -18,22 +19,22 @@ class MaterialTest : public CampaignPlay {
         for (auto& piece : *hero.mutable_equiplist()) piece.set_qualitylevel(8);
         call.Changed(hero);
       }
-    }));
+    });
     OpenMap();
     PressOn(UISessionID::NLevel, "Content/btnHuoDong");
-    ASSERT_TRUE(Until([] { return Player().GetHuoDongEliteInfoAll() != nullptr; }));
-    const int today = Player().GetHuoDongEliteInfoAll()->weekday;
-    for (const MaterialChapter& chapter : Player().GetHuoDongEliteInfoAll()->chapterData) {
-      const auto& days = Player().GetChapterConfig(chapter.chapterId)->OpeningHours;
+    ASSERT_TRUE(Until([] { return Game().GetHuoDongEliteInfoAll() != nullptr; }));
+    const int today = Game().GetHuoDongEliteInfoAll()->weekday;
+    for (const MaterialChapter& chapter : Game().GetHuoDongEliteInfoAll()->chapterData) {
+      const auto& days = Game().GetChapterConfig(chapter.chapterId)->OpeningHours;
       if (std::ranges::find(days, today) != days.end()) m_Chapter = chapter.chapterId;
     }
     ASSERT_NE(m_Chapter, 0);
     // Not by its row, which is shut in the small hours.
-    OpenWindow(UISessionID::EventLvChoose, EventLvChooseData{m_Chapter});
+    OpenWindow(EventLvChooseData{m_Chapter});
     PressOn(UISessionID::EventLvChoose, "Content/ScrollView/Content/LvItemPre1");
   }
   const MaterialChapter& Chapter() const {
-    const auto& chapters = Player().GetHuoDongEliteInfoAll()->chapterData;
+    const auto& chapters = Game().GetHuoDongEliteInfoAll()->chapterData;
     return *std::ranges::find(chapters, m_Chapter, &MaterialChapter::chapterId);
   }
   int m_Chapter = 0;
@@ -43,8 +44,8 @@ class MaterialTest : public CampaignPlay {
 
 TEST_F(MaterialTest, AWinPaysAndOpensTheNextDifficulty) {
   ASSERT_NO_FATAL_FAILURE(OpenDifficulty());
-  ASSERT_NO_FATAL_FAILURE(BeginFight(UISessionID::EventLevelInformation));
-  ASSERT_NO_FATAL_FAILURE(FightToTheEnd());
+  BeginFight(UISessionID::EventLevelInformation);
+  FightToTheEnd();
   ASSERT_TRUE(UntilShown(UISessionID::EventBattleEnd));
   EXPECT_EQ(Chapter().count, 2);
   EXPECT_GE(Chapter().dungeonData[0].star, 2);
@@ -53,20 +54,20 @@ TEST_F(MaterialTest, AWinPaysAndOpensTheNextDifficulty) {
   Shot("material-won");
   PressOn(UISessionID::EventBattleEnd, "Settlement/LeaveBut");
   ASSERT_TRUE(UntilShown(UISessionID::EventLvChoose));
-  EXPECT_EQ(Screen(UISessionID::NLevel).Pos().y, 0);
+  EXPECT_EQ(On(UISessionID::NLevel).Pos().y, 0);
 }
 
 TEST_F(MaterialTest, ARefusedResultLeavesThePlayerBeforeTheDifficulties) {
   ASSERT_NO_FATAL_FAILURE(OpenDifficulty());
-  ASSERT_NO_FATAL_FAILURE(BeginFight(UISessionID::EventLevelInformation));
-  Change([](practice::Call& call) {
+  BeginFight(UISessionID::EventLevelInformation);
+  BehindHisBack([](practice::Call& call) {
     for (auto& chapter : *call.Me.Get<tutorial::LoadMaterialDungeonResponse>().mutable_chapterdata())
       chapter.set_count(0);
   });
-  ASSERT_NO_FATAL_FAILURE(FightToTheEnd());
+  FightToTheEnd();
   ASSERT_TRUE(UntilShown(UISessionID::EventLvChoose));
   EXPECT_FALSE(TheUI().IsShownScene(UISessionID::EventBattleEnd));
-  EXPECT_EQ(Screen(UISessionID::NLevel).Pos().y, 0);
+  EXPECT_EQ(On(UISessionID::NLevel).Pos().y, 0);
   PressOn(UISessionID::EventLvChoose, "Content/ScrollView/Content/LvItemPre1");
   EXPECT_TRUE(UntilShown(UISessionID::EventLevelInformation));
 }

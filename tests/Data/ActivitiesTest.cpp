@@ -1,6 +1,6 @@
 #include "ActivityListGetProto.pb.h"
 #include "BalloonActivityPlayerRankDataProto.pb.h"
-#include "Common/PopupData.h"
+#include "Common/Records/LoadOpenData.h"
 #include "Common/UISessionID.h"
 #include "Data/DataKit.h"
 #include "OperationsActivityGetDataProto.pb.h"

@@ -1,5 +1,6 @@
 #include "ActivityListGetProto.pb.h"
 #include "Common/Guide.h"
+#include "Common/Records/BattleUIData.h"
 #include "Common/UISessionID.h"
 #include "Data/DataKit.h"
 #include "Data/TeamStore.h"

@@ -1,4 +1,4 @@
-#include "Common/PopupData.h"
+#include "Common/Records/PromptTipsData.h"
 #include "Common/UISessionID.h"
 #include "Data/DataKit.h"
 #include "Data/OpenErrorDesPanel.h"

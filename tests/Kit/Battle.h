@@ -10,6 +10,7 @@
 #include "Battle/LBattlePVPDuobao.h"
 #include "Battle/LBattlePVPFromPVE.h"
 #include "Battle/LBattleZCFromPVE.h"
+#include "Common/Records/BattleUIData.h"
 #include "CommonProto.pb.h"
 #include "Data/LDataManager.h"
 #include "Excels/HeroTables.h"

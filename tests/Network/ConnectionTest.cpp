@@ -3,13 +3,15 @@
 
 #include <random>
 
+#include "Common/Records/AlertQuitData.h"
 #include "Common/ShownScreens.h"
 #include "Data/LDataManager.h"
 #include "Kit/Online.h"
+#include "Kit/Wire.h"
 #include "Manager/NetworkManager.h"
+#include "server/Server.h"
 
 using kit::OnlineTest;
-using kit::Wire;
 using testing::ElementsAre;
 
 namespace {
@@ -37,7 +39,7 @@ class ConnectionTest : public OnlineTest {
 }  // namespace
 
 TEST_F(ConnectionTest, ARequestOnItsWayIsAnsweredOnceWhenTheConnectionBreaks) {
-  m_Wire->ToGame = [](const Wire::Frame&) { return std::vector<Wire::Frame>(); };
+  m_Wire->ToGame = [](const kit::Wire::Frame&) { return std::vector<kit::Wire::Frame>(); };
   Ask(Mails, "mail");
   Advance(1);
   EXPECT_TRUE(m_Answers.empty());
@@ -71,23 +73,23 @@ TEST_F(ConnectionTest, AFightGoesOnWithoutTheServer) {
 }
 
 TEST_F(ConnectionTest, RequestsOfOneKeyKeepTheirOwnAnswers) {
-  std::vector<Wire::Frame> late;
-  m_Wire->ToGame = [&](const Wire::Frame& frame) {
+  std::vector<kit::Wire::Frame> late;
+  m_Wire->ToGame = [&](const kit::Wire::Frame& frame) {
     late.push_back(frame);
-    return std::vector<Wire::Frame>();
+    return std::vector<kit::Wire::Frame>();
   };
   Ask(Mails, "first");
   Ask(Mails, "second");
   Advance(1);
   EXPECT_THAT(m_Wire->Sent, ElementsAre(Mails));  // the second waits for the answer to the first
   m_Wire->ToGame = {};
-  m_Wire->SendRaw(Wire::Write(late.at(0)));
+  m_Wire->SendRaw(kit::Wire::Write(late.at(0)));
   Advance(1);
   EXPECT_THAT(m_Answers, ElementsAre("first:0", "second:0"));
 }
 
 TEST_F(ConnectionTest, ALostAnswerHoldsTheNextBackForTenSeconds) {
-  m_Wire->ToGame = [](const Wire::Frame&) { return std::vector<Wire::Frame>(); };
+  m_Wire->ToGame = [](const kit::Wire::Frame&) { return std::vector<kit::Wire::Frame>(); };
   Ask(Mails, "first");
   Ask(Mails, "second");
   Advance(9);
@@ -98,7 +100,7 @@ TEST_F(ConnectionTest, ALostAnswerHoldsTheNextBackForTenSeconds) {
 }
 
 TEST_F(ConnectionTest, ADoubledAnswerCountsOnce) {
-  m_Wire->ToGame = [](const Wire::Frame& frame) { return std::vector{frame, frame}; };
+  m_Wire->ToGame = [](const kit::Wire::Frame& frame) { return std::vector{frame, frame}; };
   Ask(Mails, "mail");
   Advance(2);
   EXPECT_THAT(m_Answers, ElementsAre("mail:0"));
@@ -151,7 +153,7 @@ TEST_F(ConnectionTest, AClosedServerLeadsBackToTheLogin) {
 TEST_F(ConnectionTest, TheServerStartsAgainAndKnowsThePlayer) {
   AlertQuitData question;
   question.strShow = "放弃战斗？";
-  OpenWindow(UISessionID::AlertQuit, question);
+  OpenWindow(question);
   ASSERT_TRUE(UntilShown(UISessionID::AlertQuit));
   m_Server.reset();
   ASSERT_TRUE(Until([] { return Notice("btnAlone").Visible(); }));  // the notice takes the question's place
@@ -165,13 +167,13 @@ TEST_F(ConnectionTest, TheServerStartsAgainAndKnowsThePlayer) {
 TEST_F(ConnectionTest, BrokenMessagesCostAnErrorLineAndNothingElse) {
   std::mt19937 dice(7);
   for (int i = 0; i < 400; ++i) {
-    Wire::Frame frame;
+    kit::Wire::Frame frame;
     const int keys[] = {103, 112,  200,  300,  306,  307,  552,  601,  903,
                         906, 1500, 1603, 2200, 2502, 2601, 2704, 2806, 5000};
     frame.Key = keys[dice() % std::size(keys)];
     frame.Code = dice() % 8 == 0 ? dice() % 600 : 0;
     for (unsigned left = dice() % 40; left > 0; --left) frame.Body += static_cast<char>(dice());
-    m_Wire->SendRaw(Wire::Write(frame));
+    m_Wire->SendRaw(kit::Wire::Write(frame));
     NextFrame();
   }
   TakeErrors();

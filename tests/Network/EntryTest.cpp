@@ -3,12 +3,16 @@
 
 #include "Battle/LBattlePVE.h"
 #include "Data/LDataManager.h"
+#include "Director/Main.h"
 #include "EventSystem/BattleEvents.h"
 #include "Excels/LevelTables.h"
+#include "Host/Device.h"
 #include "Host/Storage.h"
 #include "Kit/Online.h"
+#include "Kit/Wire.h"
 #include "Manager/NetworkManager.h"
 #include "Pay/LPayManager.h"
+#include "server/Server.h"
 
 using kit::OnlineTest;
 using testing::ElementsAre;

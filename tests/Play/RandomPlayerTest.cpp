@@ -5,6 +5,7 @@
 
 #include "Data/LDataManager.h"
 #include "Kit/Online.h"
+#include "Kit/Wire.h"
 #include "server/Campaign.h"
 
 namespace {

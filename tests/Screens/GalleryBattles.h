@@ -1,8 +1,6 @@
 #pragma once
-#include <any>
-
-#include "Controller/BattleStatistics/ModeResults.h"
-#include "Controller/Level/MaterialResult.h"
+#include "Controller/BattleStatistics/Records.h"
+#include "Controller/Level/Records.h"
 #include "Data/LDataManager.h"
 #include "Data/TeamStore.h"
 #include "Excels/LevelTables.h"
@@ -26,7 +24,7 @@ inline DamageReport Report(int enemies = 5) {
 // The player as he was before it.
 inline void TakeSnapshot() { LDataManager::Instance().SetListenToTheGrand({1001, 1016, 1021, 1004, 1002}); }
 
-inline std::any Won() {
+inline auto Won() {
   TakeSnapshot();
   return SettlementData{
       Report(),
@@ -36,11 +34,11 @@ inline std::any Won() {
       std::vector<ItemInfo>{{201000, 6}, {200001, 3600}, {201005, 60}, {302000, 6}, {300001, 2}, {201003, 24}},
       10301};
 }
-inline std::any Lost() {
+inline auto Lost() {
   TakeSnapshot();
   return SettlementData{Report(), Enum_Result_Type::Failure, 0, 2, {}, 10301};
 }
-inline std::any WonMaterials() {
+inline auto WonMaterials() {
   TakeSnapshot();
   return EventBattleEndData{Report(),
                             Enum_Result_Type::Victory,
@@ -82,7 +80,7 @@ inline BattleResultData TowerFight(bool isWon) {
 }
 
 // The results of the other modes.
-inline std::any ArenaEnd(bool isWon, int things) {
+inline auto ArenaEnd(bool isWon, int things) {
   using enum Enum_Result_Type;
   return ArenaBattleStatisticsData{.isWin = isWon ? Victory : Failure,
                                    .data = Report(),
@@ -92,15 +90,15 @@ inline std::any ArenaEnd(bool isWon, int things) {
                                    .After = {isWon ? 1523 : 1465, isWon ? 4 : 3},
                                    .winStreak = isWon ? 3 : 0};
 }
-inline std::any TowerEnd(bool isWon) {
+inline auto TowerEnd(bool isWon) {
   SetCorpData(LDataManager::Instance().GetLevelTypeConfig(7), {1001, 1016, 1021, 1004, 1002});
   return BabelBattleStatisticsData{TowerFight(isWon), Rivals(), Loot(4)};
 }
-inline std::any HuntEnd(bool isWon) {
+inline auto HuntEnd(bool isWon) {
   using enum Enum_Result_Type;
   return HuntingBattleStatisticsData{isWon ? Victory : Failure, Report(), Rivals(), Loot(isWon ? 5 : 0)};
 }
-inline std::any BossEnd(int place) {
+inline auto BossEnd(int place) {
   WorldBossFinishData end{place ? 123456789 : 0, {}, {Enum_Result_Type::Failure, Report(1)}};
   end.WorldBossData.set_ranknum(place);
   end.WorldBossData.set_hurtnum(place ? 12345678 : 0);

@@ -124,8 +124,8 @@ TEST_F(HomeTest, TheHousekeeperTalksAndPausesByTurns) {
 
 TEST_F(HomeTest, TheHousekeeperStartsTheLessonThatItOffers) {
   struct Lessons : Guide {
-    void CheckGuideForce(int trigger, std::string_view, int lesson, int) override {
-      if (trigger == 9) Started = lesson;
+    void CheckGuideForce(Trigger trigger, std::string_view, int lesson, int) override {
+      if (trigger == Trigger::Lesson) Started = lesson;
     }
     int Started = 0;
   };

@@ -1,4 +1,4 @@
-#include "Common/LevelData.h"
+#include "Controller/BattleStatistics/Records.h"
 #include "Data/TeamStore.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/HeroTables.h"
@@ -12,10 +12,10 @@ using enum Enum_Result_Type;
 
 class ModeResultsTest : public kit::PlayerTest {
  protected:
-  void Open(std::string_view screen, const std::any& record = {}) {
-    OpenWindow(screen, record);
+  void Open(const Destination& screen) {
+    OpenWindow(screen);
     Advance(1.5);
-    ASSERT_TRUE(TheUI().IsShownScene(screen)) << screen;
+    ASSERT_TRUE(TheUI().IsShownScene(screen.Screen())) << screen.Screen();
   }
   static Node View(std::string_view screen, const std::string& path) {
     return TheUI().Return(screen)->View().Root.Find(path);
@@ -30,23 +30,23 @@ class ModeResultsTest : public kit::PlayerTest {
 TEST_F(ModeResultsTest, EveryResultLeadsBackToWhereTheBattleBegan) {
   const std::string_view start = UISessionID::PvEOptions;  // stands for the screen that closed before the battle
   struct {
-    std::string_view screen;
-    std::any record;
+    Destination result;
     std::string button;
     int music;
   } const cases[] = {
-      {UISessionID::ArenaBattleStatistics, ArenaBattleStatisticsData{}, "DetermineBut", 1053},
-      {UISessionID::BabelBattleStatistics, BabelBattleStatisticsData{}, "DetermineBut", 1056},
-      {UISessionID::ExpeditionFinish, ExpeditionFinishData{}, "DetermineBut", 1056},
-      {UISessionID::ExpeditionFailure, ExpeditionFailureData{}, "RetureBut", 1056},
-      {UISessionID::ExpeditionFailure, ExpeditionFailureData{}, "ManageBut", 1056},
-      {UISessionID::HuntingBattleStatistics, HuntingBattleStatisticsData{}, "DetermineBut", 1054},
-      {"", {}, "refused in the arena", 1053},  // no result opens
-      {"", {}, "refused in the tower or on the expedition", 1056},
+      {ArenaBattleStatisticsData{}, "DetermineBut", 1053},
+      {BabelBattleStatisticsData{}, "DetermineBut", 1056},
+      {ExpeditionFinishData{}, "DetermineBut", 1056},
+      {ExpeditionFailureData{}, "RetureBut", 1056},
+      {ExpeditionFailureData{}, "ManageBut", 1056},
+      {HuntingBattleStatisticsData{}, "DetermineBut", 1054},
+      {{""}, "refused in the arena", 1053},  // no result opens
+      {{""}, "refused in the tower or on the expedition", 1056},
   };
   Open(UISessionID::MainPage);
   Open(UISessionID::Home);
-  for (const auto& [screen, record, button, music] : cases) {
+  for (const auto& [result, button, music] : cases) {
+    const std::string_view screen = result.Screen();
     SCOPED_TRACE(std::string(screen) + " " + button);
     Open(start);
     CloseWindow(start);
@@ -55,7 +55,7 @@ TEST_F(ModeResultsTest, EveryResultLeadsBackToWhereTheBattleBegan) {
     if (screen.empty()) {
       TheUI().ReturnAfterBattle(music);
     } else {
-      Open(screen, record);
+      Open(result);
       Press(View(screen, button));
     }
     Advance(1);
@@ -74,7 +74,7 @@ TEST_F(ModeResultsTest, TheWorldBossBringsTheCurrenciesBack) {
   MoveAway(UISessionID::MainPage);
   WorldBossFinishData end{1234567};
   end.WorldBossData.set_hurtnum(12500);
-  Open(UISessionID::WorldBossFinish, end);
+  Open(end);
   EXPECT_EQ(Text(UISessionID::WorldBossFinish, "Frame/HurtNum"), "1,234,567");
   EXPECT_EQ(Text(UISessionID::WorldBossFinish, "Frame/Rise"), "(↑12,500)");
   EXPECT_EQ(Text(UISessionID::WorldBossFinish, "Frame/Rank"), Tid("TID_UI_WorldBoss_0011"));
@@ -96,8 +96,7 @@ TEST_F(ModeResultsTest, TheArenaTellsWhatTheFightDid) {
       {985, 2, 0, "- 15", "3 → 2"},
   };
   for (const auto& [score, division, winStreak, change, divisions] : cases) {
-    Open(UISessionID::ArenaBattleStatistics,
-         ArenaBattleStatisticsData{.Before = {1000, 3}, .After = {score, division}, .winStreak = winStreak});
+    Open(ArenaBattleStatisticsData{.Before = {1000, 3}, .After = {score, division}, .winStreak = winStreak});
     EXPECT_EQ(Text(UISessionID::ArenaBattleStatistics, "Sections/Facts/Fact1/Value"), change);
     std::string shown;  // the numbers alone
     for (const char letter : Text(UISessionID::ArenaBattleStatistics, "Sections/Facts/Fact2/Value"))
@@ -111,10 +110,9 @@ TEST_F(ModeResultsTest, ExperienceFillsTheBarAndTheRestAreThings) {
   OnServer([](practice::Call& call) { call.Give(201000, 50); });
   const int need = Data.GetLUpgradeConfig(Data.GetOwnLevel()).Need;
   const double now = Data.GetOwnData().player.exp / static_cast<double>(need);
-  Open(UISessionID::HuntingBattleStatistics, HuntingBattleStatisticsData{});  // the next one opens at once
+  Open(HuntingBattleStatisticsData{});  // the next one opens at once
   CloseWindow(UISessionID::HuntingBattleStatistics);
-  OpenWindow(UISessionID::HuntingBattleStatistics,
-             HuntingBattleStatisticsData{Victory, Report(), {}, {{201000, 50}, {200001, 3600}, {302000, 6}}});
+  OpenWindow(HuntingBattleStatisticsData{Victory, Report(), {}, {{201000, 50}, {200001, 3600}, {302000, 6}}});
   const auto bar = [] { return View(UISessionID::HuntingBattleStatistics, "Sections/GradeEx/ExBg/Ex").Fill(); };
   EXPECT_NEAR(bar(), now - 50.0 / need, 0.001);
   Advance(1.5);
@@ -126,7 +124,7 @@ TEST_F(ModeResultsTest, ExperienceFillsTheBarAndTheRestAreThings) {
 
 TEST_F(ModeResultsTest, TheTowerShowsWhatIsLeftOfEverybody) {
   SetCorpData(Data.GetLevelTypeConfig(7), {1001, 1016, 0, 999, 1002});
-  Open(UISessionID::BabelBattleStatistics, BabelBattleStatisticsData{TowerFight(false), Rivals(3), Loot(3)});
+  Open(BabelBattleStatisticsData{TowerFight(false), Rivals(3), Loot(3)});
   const auto team = View(UISessionID::BabelBattleStatistics, "Sections/Corp/Heroes").Children();
   const auto guards = View(UISessionID::BabelBattleStatistics, "Sections/Enemies/Heroes").Children();
   ASSERT_EQ(team.size(), 3u);  // an empty place and a hero of somebody else left out
@@ -140,7 +138,7 @@ TEST_F(ModeResultsTest, TheTowerShowsWhatIsLeftOfEverybody) {
 }
 
 TEST_F(ModeResultsTest, TheReportHoldsTheEnemiesOfAllWaves) {
-  Open(UISessionID::ExpeditionFinish, ExpeditionFinishData{Report(), {}, {Rivals(2), Rivals(1), Rivals(3)}});
+  Open(ExpeditionFinishData{Report(), {}, {Rivals(2), Rivals(1), Rivals(3)}});
   std::vector<int> enemies;
   const Listener opens = UI_EVENT_WINDOW_OPEN.Add([&](std::string_view, const std::any& record) {
     if (const auto* report = std::any_cast<BattleStatisticsHurtData>(&record))
@@ -152,7 +150,7 @@ TEST_F(ModeResultsTest, TheReportHoldsTheEnemiesOfAllWaves) {
 
 TEST_F(ModeResultsTest, WhoLeavesTheSettlementEarlyStillHearsOfHisNewLevel) {
   Open(UISessionID::Home);
-  OpenWindow(UISessionID::Settlement, Won());
+  OpenWindow(Won());
   Data.SetNewLevel(10301);
   Data.ResetPlayInfo(Data.GetOwnLevel() + 1, 0);
   Advance(1.1);  // the pop-up is due, and waits for the flash

@@ -1,3 +1,4 @@
+#include "Common/Records/LoadOpenData.h"
 #include "Controller/Load/LoadingCtrl.h"
 #include "Kit/ScreenTest.h"
 #include "Manager/LResManager.h"
@@ -69,7 +70,7 @@ TEST_F(NoticeTest, TheLoadingBarRunsToItsTargetAndReportsTheEndOnce) {
 }
 
 TEST_F(NoticeTest, TheSpinnerShowsItsSignOnlyWhenTheAnswerTakesLong) {
-  OpenWindow(UISessionID::Load, LoadOpenData{});
+  OpenWindow(LoadOpenData{});
   Advance(0.1);
   const Node sign = TheUI().Return(UISessionID::Load)->View().Root.Find("LoadIcon");
   EXPECT_EQ(sign.Opacity(), 0);

@@ -4,8 +4,8 @@
 // Pop-ups as a player meets them.
 class PopupTest : public kit::PlayerTest {
  protected:
-  static void Open(std::string_view id, const std::any& record = {}) {
-    OpenWindow(id, record);
+  static void Open(const Destination& screen) {
+    OpenWindow(screen);
     Advance(1);
   }
   static Node View(std::string_view id, const std::string& path) { return TheUI().Return(id)->View().Root.Find(path); }

@@ -1,3 +1,10 @@
+#include "Common/Records/AwardBoxData.h"
+#include "Common/Records/HeroInfoShowData.h"
+#include "Common/Records/NItemGetWayInfoData.h"
+#include "Common/Records/OwnDownCardData.h"
+#include "Common/Records/ShopPromptTipsData.h"
+#include "Controller/Level/Records.h"
+#include "Controller/POP/Records.h"
 #include "Excels/HeroTables.h"
 #include "Screens/PopupKit.h"
 #include "UIScripts/CurrencyBar.h"
@@ -45,7 +52,7 @@ TEST_F(PopupTest, ATipStaysOnTheScreenAndOffItsWidget) {
     Node widget = Node::Create("Widget", Find("UILayer"));
     widget.SetSize({100, 100});
     widget.SetPos({0, y});
-    Open(UISessionID::NItem, NItemData{.cfg = 302000, .obj = widget});
+    Open(NItemData{.cfg = 302000, .obj = widget});
     const Node tip = View(UISessionID::NItem, "Content");
     const double lower = tip.Pos().y, upper = lower + tip.Size().y;
     EXPECT_TRUE(lower > -640 && upper < 640) << y;
@@ -54,7 +61,7 @@ TEST_F(PopupTest, ATipStaysOnTheScreenAndOffItsWidget) {
 }
 
 TEST_F(PopupTest, RecoveryCountsDownToTheNextPointAndToAll) {
-  OpenWindow(UISessionID::RecoverTime, RecoverTimeData{Wealth::Vit, 0, Wealth::Vigor, 3600});
+  OpenWindow(RecoverTimeData{Wealth::Vit, 0, Wealth::Vigor, 3600});
   Advance(0.5);
   const auto value = [](const char* line) { return View(UISessionID::RecoverTime, std::string("Content/") + line); };
   EXPECT_EQ(value("1/Text").Text(), Tid("TID_UI_Common_0156", Tid("TID_Data_ItemName_0201002")));
@@ -67,7 +74,7 @@ TEST_F(PopupTest, RecoveryCountsDownToTheNextPointAndToAll) {
 TEST_F(PopupTest, ASweepBoxClosesOnceItIsComplete) {
   int presses = 0;
   SweepAwardBoxData sweep{{{{300001, 2}, {200001, 100}}, {{300001, 3}, {200001, 50}}}, [&] { ++presses; }};
-  OpenWindow(UISessionID::SweepAwardBox, sweep);
+  OpenWindow(sweep);
   Advance(0.7);
   const Node list = View(UISessionID::SweepAwardBox, "ManyBox/ScrollView/List");
   EXPECT_EQ(list.ChildCount(), 2);  // the hidden row, and one run
@@ -97,7 +104,7 @@ TEST_F(PopupTest, NamesAreChecked) {
     const Listener toasts = EVENT_MESSAGE_CHANGES.Add([&](int, const std::string& text) { toast = text; });
     MessagesTypeFourData data;
     data.callbackDothing = [&](const std::string& text) { taken = text; };
-    Open(UISessionID::MessagesTypeFour, data);
+    Open(data);
     View(UISessionID::MessagesTypeFour, "Frame/InputField").SetInput(name);
     Press(View(UISessionID::MessagesTypeFour, "Frame/DetermineBut"));
     EXPECT_EQ(toast, refusal ? Tid(refusal) : "") << name;
@@ -131,7 +138,7 @@ TEST_F(PopupTest, AGiftCodeIsWorthItsGiftsOnce) {
 
 TEST_F(PopupTest, ANewHeroIsPresented) {
   Open(UISessionID::MainPage);
-  Open(UISessionID::GetCard, GetCardData{1004});
+  Open(GetCardData{1004});
   EXPECT_EQ(TheUI().Return(UISessionID::MainPage)->View().Root.Pos().y, 10000);
   Press(View(UISessionID::GetCard, "Role/SquareHero2/Button"));
   Advance(1);
@@ -145,7 +152,7 @@ TEST_F(PopupTest, ANewHeroIsPresented) {
 
 TEST_F(PopupTest, NewsFromTheShopAreToldUntilAnswered) {
   int visits = 0;
-  const auto tell = [&] { Open(UISessionID::ShopPromptTips, ShopPromptTipsData{"news", [&] { ++visits; }}); };
+  const auto tell = [&] { Open(ShopPromptTipsData{"news", [&] { ++visits; }}); };
   Data.SetSettlementUnLockGoods(tell);
   tell();
   CloseWindow(UISessionID::Mail);  // any screen that closes takes the news along
@@ -160,7 +167,7 @@ TEST_F(PopupTest, NewsFromTheShopAreToldUntilAnswered) {
 
 TEST_F(PopupTest, ADialogCountsDownAndWaitsForItsCaller) {
   int yes = 0;
-  Open(UISessionID::Dialog, DialogData{.itemId = 200000, .callbackDothing = [&] { ++yes; }, .downTime = 86400 + 2});
+  Open(DialogData{.itemId = 200000, .callbackDothing = [&] { ++yes; }, .downTime = 86400 + 2});
   const Node line = View(UISessionID::Dialog, "Frame/Text2");
   EXPECT_EQ(line.Text(), Tid("TID_UI_Shop_0015", Tid("TID_UI_Shop_0007", 1)));
   Advance(2);
@@ -171,20 +178,19 @@ TEST_F(PopupTest, ADialogCountsDownAndWaitsForItsCaller) {
 }
 
 TEST_F(PopupTest, AHundredOpeningsLeaveNothingBehind) {
-  const std::vector<std::pair<std::string_view, std::any>> popups = {
-      {UISessionID::AwardBox, AwardBoxData{{{302000, 3}, {300001, 5}}, {}, {}}},
-      {UISessionID::GetCard, GetCardData{1004}},
-      {UISessionID::HeroInfoShow, HeroInfoShowData{1004, {}, true, true}},
-      {UISessionID::NItem, NItemData{.cfg = 302000}},
-      {UISessionID::NItemGetWayInfo, NItemGetWayInfoData{302000}},
-      {UISessionID::OwnDownCard, OwnDownCardData{1004}},
-      {UISessionID::RecoverTime, RecoverTimeData{Wealth::Vit, 100}},
-      {UISessionID::SweepAwardBox, SweepAwardBoxData{{{{302000, 3}}, {{302000, 3}}}, {}}}};
+  const std::vector<Destination> popups = {AwardBoxData{{{302000, 3}, {300001, 5}}, {}, {}},
+                                           GetCardData{1004},
+                                           HeroInfoShowData{1004, {}, true, true},
+                                           NItemData{.cfg = 302000},
+                                           NItemGetWayInfoData{302000},
+                                           OwnDownCardData{1004},
+                                           RecoverTimeData{Wealth::Vit, 100},
+                                           SweepAwardBoxData{{{{302000, 3}}, {{302000, 3}}}, {}}};
   const auto openAll = [&] {
-    for (const auto& [id, record] : popups) {
-      OpenWindow(id, record);
+    for (const Destination& popup : popups) {
+      OpenWindow(popup);
       Advance(0.7);
-      CloseWindow(id);
+      CloseWindow(popup.Screen());
     }
     Advance(2);
   };
@@ -196,7 +202,7 @@ TEST_F(PopupTest, AHundredOpeningsLeaveNothingBehind) {
 }
 
 TEST_F(PopupTest, TheStripListsTheStrongestFirstAndMarksOne) {
-  Open(UISessionID::OwnDownCard, OwnDownCardData{1001});
+  Open(OwnDownCardData{1001});
   std::vector<std::pair<int, int>> heroes;  // power, id
   for (const auto& [id, hero] : Data.GetSaveHeroList()) heroes.emplace_back(-hero->fc, id);
   std::ranges::sort(heroes);
@@ -231,7 +237,7 @@ TEST_F(PopupTest, AnItemSourceLeadsThereAndLeavesTheScreenThatAsked) {
   // An item that only the first level gives.
   const int item = std::ranges::find(Data.GetItemTable(), std::vector{200}, &LItemConfig::GetWayList)->Id;
   const auto follow = [&](std::string_view opener, int tab) {
-    Open(UISessionID::NItemGetWayInfo, NItemGetWayInfoData{item, opener, tab});
+    Open(NItemGetWayInfoData{item, opener, tab});
     steps.clear();
     Press(View(UISessionID::NItemGetWayInfo, "Frame/Scroll View/Content").Child(0));
     EXPECT_FALSE(Shown(UISessionID::NItemGetWayInfo));

@@ -1,4 +1,6 @@
-#include "Common/LevelData.h"
+#include "Common/Records/RoleAttributeData.h"
+#include "Controller/BattleOptions/Records.h"
+#include "Controller/Level/Records.h"
 #include "Data/TeamStore.h"
 #include "Excels/HeroTables.h"
 #include "Excels/LevelTables.h"
@@ -58,7 +60,7 @@ class PvEOptionsTest : public kit::PlayerTest {
   void OpenPicker(PvEOptionsData options = {}) {
     options.theCallBackDetermine = [this](const LineUp& team) { m_Chosen = team; };
     options.theCallBackCancel = [this] { m_Cancelled = true; };
-    OpenWindow(UISessionID::PvEOptions, options);
+    OpenWindow(options);
     Advance(1.2);
     ASSERT_TRUE(TheUI().IsShownScene(UISessionID::PvEOptions));
   }
@@ -129,11 +131,11 @@ TEST_F(PvEOptionsTest, TheLastTeamComesBackAsItWas) {
 
 TEST_F(PvEOptionsTest, ALevelKeepsTheTeamAndComesBack) {
   const int level = Data.GetPVEProgress(1).dungeonId;
-  OpenWindow(UISessionID::NLevel, NLevelData{});
+  OpenWindow(NLevelData{});
   Advance(1.2);
   for (const bool confirmed : {true, false}) {
     CloseWindow(UISessionID::NLevel);
-    OpenWindow(UISessionID::PvELevelInformation, PvELevelInformationData{level});
+    OpenWindow(PvELevelInformationData{level});
     Advance(1.2);
     Press(Find("UILayer/NormalRoot/LevelInformation/Team/AdjustmentBut"));
     Advance(1.2);

@@ -21,7 +21,7 @@ class BoxCtrl : public Screen<BoxPanel> {
       request.set_chapterid(7);
       request.set_id(1);
       request.set_dropid(0);
-      Request(553, request, [this](const tutorial::TakePreciousBoxResponse& answer) { Taken = answer.item_size(); });
+      Request(request, [this](const tutorial::TakePreciousBoxResponse& answer) { Taken = answer.item_size(); });
     });
   }
   int Taken = 0;

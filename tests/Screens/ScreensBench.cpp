@@ -3,6 +3,8 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "Common/Records/AwardBoxData.h"
+#include "Common/Records/PromptTipsData.h"
 #include "Director/FWStartcommand.h"
 #include "Host/Host.h"
 #include "Host/Scene/Record.h"

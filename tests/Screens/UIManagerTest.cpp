@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "Common/Guide.h"
+#include "Common/Records/LoadOpenData.h"
 #include "Common/TextTools.h"
 #include "Kit/ScreenTest.h"
 
@@ -192,8 +193,8 @@ TEST_F(UIManagerTest, AFailureInAPopupTrapsNobody) {
 
 TEST_F(UIManagerTest, TheTutorialHearsOfEachScreenOnceItStands) {
   struct Listening : Guide {
-    void CheckGuideForce(int trigger, std::string_view screen, int, int) override {
-      EXPECT_EQ(trigger, 1);
+    void CheckGuideForce(Trigger trigger, std::string_view screen, int, int) override {
+      EXPECT_EQ(trigger, Trigger::Opened);
       EXPECT_EQ(TheUI().Return<PlainCtrl>(screen)->Shown, 1);
       heard = screen;
     }
@@ -209,7 +210,7 @@ TEST_F(UIManagerTest, TheTutorialHearsOfEachScreenOnceItStands) {
 TEST_F(UIManagerTest, WhileTheSpinnerTurnsTapsAreDroppedAndOtherRequestsWait) {
   std::vector<int> sent;
   const auto request = [&](int number) {
-    OpenWindow(UISessionID::Load, LoadOpenData{false, [&sent, number] { sent.push_back(number); }});
+    OpenWindow(LoadOpenData{false, [&sent, number] { sent.push_back(number); }});
   };
   PlainCtrl::OnLoad = [](PlainCtrl& screen) {
     if (screen.GetSessionId() == UISessionID::Load)

@@ -5,6 +5,7 @@
 #include <regex>
 #include <set>
 
+#include "Common/Records/BattleUIData.h"
 #include "Excels/ActivityTables.h"
 #include "Excels/ArenaTables.h"
 #include "Excels/DefaultTable.h"

@@ -112,8 +112,7 @@ void LBuff::CreateBuffEffect() {
 
 void LBuff::ShowText() const {
   if (m_BuffCfg.BuffGetText.empty()) return;
-  EVENT_SHOW_TEXT(m_Receiver.m_PosID, LDataManager::Instance().GetLanguageConfigByID(m_BuffCfg.BuffGetText),
-                  m_BuffCfg.BuffGetTextColor);
+  EVENT_SHOW_TEXT(m_Receiver.m_PosID, Game().GetLanguageConfigByID(m_BuffCfg.BuffGetText), m_BuffCfg.BuffGetTextColor);
 }
 
 void LBuff::CloseBuffEffect() { EVENT_BUFF_CLOSE(m_Receiver.m_PosID, m_BuffCfg.Id, m_BuffCfg.IconOnSlider); }

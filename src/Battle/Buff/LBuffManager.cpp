@@ -9,7 +9,7 @@
 
 void LBuffManager::CreateBuff(int attackerPos, int buffID, double milliseconds, int bulletLV,
                               const LBulletConfig* bullet) {
-  CreateBuff(attackerPos, LDataManager::Instance().GetBuffConfigByID(buffID), milliseconds, bulletLV, bullet);
+  CreateBuff(attackerPos, Game().GetBuffConfigByID(buffID), milliseconds, bulletLV, bullet);
 }
 
 void LBuffManager::CreateBuff(int attackerPos, const LBuffConfig& row, double milliseconds, int bulletLV,

@@ -57,8 +57,7 @@ class LBulletDoubleByState : public LBulletDouble {
   using LBulletDouble::LBulletDouble;
   bool IsDoubled(const LHeroBattle& target) const override {
     return std::ranges::any_of(target.GetAllBuffIDList(), [this](int buff) {
-      return std::ranges::count(m_BulletCfg.TypeParam4.Values, LDataManager::Instance().GetBuffConfigByID(buff).Class) >
-             0;
+      return std::ranges::count(m_BulletCfg.TypeParam4.Values, Game().GetBuffConfigByID(buff).Class) > 0;
     });
   }
 };
@@ -221,9 +220,8 @@ std::shared_ptr<LBulletBase> MakeBullet(const LBulletBase::Args& args) {
 void LBulletFactory::CreatBullet(LBattleBase& battle, const BulletCreater& creater, LHeroBattle& attacker, int bulletId,
                                  int level, int targetFormula, const std::vector<int>& targetFormulaArgs, int hurtType,
                                  int skillProperty) {
-  const auto bullet =
-      MakeBullet({battle, creater, attacker.shared_from_this(), LDataManager::Instance().GetBulletConfigByID(bulletId),
-                  level, targetFormula, targetFormulaArgs, hurtType, skillProperty});
+  const auto bullet = MakeBullet({battle, creater, attacker.shared_from_this(), Game().GetBulletConfigByID(bulletId),
+                                  level, targetFormula, targetFormulaArgs, hurtType, skillProperty});
   bullet->Start();
   bullet->AddBuff();
 }

@@ -5,7 +5,7 @@
 
 void HeroGemEffects::ReadGemEffects(const std::vector<int>& suits) {
   for (const int id : suits) {
-    const LNuclearEffectConfig& effect = LDataManager::Instance().GetLNuclearEffectConfigByID(id);
+    const LNuclearEffectConfig& effect = Game().GetLNuclearEffectConfigByID(id);
     const size_t kind = effect.SetEffectType.value_or(0);
     if (kind >= m_Sums.size()) continue;  // a plain attribute, which the card has already
     m_Sums[kind].first += effect.SetEffectParam1.value_or(0);

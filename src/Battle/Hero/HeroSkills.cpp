@@ -77,7 +77,7 @@ bool LHeroBattle::SpellUniqueSkill() {
   if (battle.GetTotalEnemyLiveNumber() == 0 || battle.GetTotalOwnLiveNumber() == 0) return false;
   if (m_SkillBan || m_Die || GetNoDamageFlag() || m_Health < 1 || !m_SkillManager) return false;
   const int skill = GetUniqueSkillID();
-  if (skill == 0 || IsFreezeState(LDataManager::Instance().GetSkillConfigByID(skill).BulletHurtType)) return false;
+  if (skill == 0 || IsFreezeState(Game().GetSkillConfigByID(skill).BulletHurtType)) return false;
 
   if (IsOwn()) EVENT_HERO_ENERGY_REMOVE(m_PosID);
   AddEnergy(-m_Energy);
@@ -90,7 +90,7 @@ bool LHeroBattle::UseSkill(int skill) {
   const LBattleBase& battle = CurrentBattle();
   if (GlobleBattleState != Enum_Battlefield_Type::Start || !m_SkillManager) return false;
   if (battle.GetEnemyLiveNumber() == 0 || battle.GetOwnLiveNumber() == 0) return false;
-  const auto& trigger = LDataManager::Instance().GetSkillConfigByID(skill).TriggerSkill;
+  const auto& trigger = Game().GetSkillConfigByID(skill).TriggerSkill;
   if (!trigger) return false;
   if (static_cast<Enum_Skill_Trigger_Type>(trigger->TriggerType) == Enum_Skill_Trigger_Type::Button) {
     m_TriggerSkill = skill;
@@ -107,7 +107,7 @@ bool LHeroBattle::UseSkill(int skill) {
 bool LHeroBattle::CastArmedSkill() {
   if (IsFreezeState() || m_Die || m_TriggerSkill == 0 || GetNoDamageFlag() || m_Health <= 1 || !m_SkillManager)
     return false;
-  const int mode = LDataManager::Instance().GetSkillConfigByID(m_TriggerSkill).TriggerSkill->TriggerMode;
+  const int mode = Game().GetSkillConfigByID(m_TriggerSkill).TriggerSkill->TriggerMode;
   if (mode != WaitForSkill && !CanTriigeSkill()) return false;
   const int skill = std::exchange(m_TriggerSkill, 0);
   AddSP(-m_SP);  // first: a full gauge would arm the next skill while this one starts

@@ -21,7 +21,7 @@ int LHeroBattleBase::GetTriggerSkillTimes(int skill) const {
 int LHeroBattleBase::CountTriggerSkill(Enum_SkillTrigger_Event event, const std::vector<int>& skills) {
   for (const int id : skills) {
     if (id == 0) break;
-    const auto& trigger = LDataManager::Instance().GetSkillConfigByID(id).TriggerSkill;
+    const auto& trigger = Game().GetSkillConfigByID(id).TriggerSkill;
     if (!trigger || static_cast<Enum_SkillTrigger_Event>(trigger->TriggerEvent) != event) continue;
     if (trigger->TriggerUseTime != 0 && GetTriggerSkillTimes(id) >= trigger->TriggerUseTime) continue;
     if (!Fires(event, trigger->TriggerParam)) continue;

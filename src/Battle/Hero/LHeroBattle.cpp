@@ -17,14 +17,11 @@
 
 // ---- Construction ----
 
-LHeroBattle::LHeroBattle(const LHeroConfig& row, int pos)
-    : LHeroBattle(LDataManager::Instance().GetHeroProperty(row.Id), pos) {}
+LHeroBattle::LHeroBattle(const LHeroConfig& row, int pos) : LHeroBattle(Game().GetHeroProperty(row.Id), pos) {}
 
-LHeroBattle::LHeroBattle(const LMonsterConfig& row, int pos)
-    : LHeroBattle(LDataManager::Instance().GetMonsterProperty(row), pos) {}
+LHeroBattle::LHeroBattle(const LMonsterConfig& row, int pos) : LHeroBattle(Game().GetMonsterProperty(row), pos) {}
 
-LHeroBattle::LHeroBattle(const HeroRecord& record, int pos)
-    : LHeroBattle(LDataManager::Instance().GetHeroProperty(record), pos) {}
+LHeroBattle::LHeroBattle(const HeroRecord& record, int pos) : LHeroBattle(Game().GetHeroProperty(record), pos) {}
 
 LHeroBattle::LHeroBattle(CardProperty card, int pos)
     : LHeroBattleBase(card.Id, pos), m_HealthChangeTime(host::Now(host::Clock::Real)) {
@@ -53,7 +50,7 @@ LHeroBattle::~LHeroBattle() = default;
 
 void LHeroBattle::GivePassiveBuffs(const LMonsterConfig& row) {
   constexpr double Duration = 180;  // ms; passive buffs are permanent as a rule
-  const LDataManager& data = LDataManager::Instance();
+  const LDataManager& data = Game();
   for (const int skill : row.SkillListEnemy) {
     const LSkillUpgradeConfig& growth = data.GetSkillUpgradeConfigByID(data.GetSkillConfigByID(skill).SkillClassID);
     const auto type = static_cast<Enum_Skill_Type>(growth.SkillType);

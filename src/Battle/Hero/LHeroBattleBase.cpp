@@ -79,7 +79,7 @@ double LHeroBattleBase::GetAttributeBase(Enum_AttributeType type) const {
     case Enum_AttributeType::AvoidHurtProbability:
       return m_CardCfg.AvoidHurtProbability / 100;
     case Enum_AttributeType::ActionForceObtainSpeed:
-      return LDataManager::Instance().m_DefCfg.BattleUIBaseGetAP;
+      return Game().m_DefCfg.BattleUIBaseGetAP;
     case Enum_AttributeType::HealthPercent:
       return m_Health / m_CardCfg.HealthMax;
     default:
@@ -194,7 +194,7 @@ void LHeroBattleBase::UpdateBuffIcons(Enum_AttributeType type, double value, dou
 void LHeroBattleBase::ShowBuffIcon(bool& shown, bool show, int row) const {
   if (shown == show) return;
   shown = show;
-  const LBuffPropertyConfig& icon = LDataManager::Instance().GetBuffPropertyConfigByID(row);
+  const LBuffPropertyConfig& icon = Game().GetBuffPropertyConfigByID(row);
   EVENT_BUFF_PROPERTY_CREATE({.heroPos = m_PosID,
                               .buffID = row,
                               .iconPath = icon.BuffIconPath,
@@ -204,9 +204,7 @@ void LHeroBattleBase::ShowBuffIcon(bool& shown, bool show, int row) const {
 
 // ---- Action bar ----
 
-double LHeroBattleBase::CardActForceSpeed(double bonus) {
-  return LDataManager::Instance().m_DefCfg.BattleUIBaseGetAP * (1 + bonus);
-}
+double LHeroBattleBase::CardActForceSpeed(double bonus) { return Game().m_DefCfg.BattleUIBaseGetAP * (1 + bonus); }
 
 double LHeroBattleBase::CardAp(double seconds, double bonus) { return seconds * CardActForceSpeed(bonus); }
 
@@ -233,7 +231,7 @@ void LHeroBattleBase::ChangeBuffSpeed(double percent, bool add) {
 double LHeroBattleBase::GetSkillCDLastTime(double time, int skill) const {
   const auto started = m_SkillLastStartTime.find(skill);
   if (started == m_SkillLastStartTime.end()) return 0;
-  return std::max(0.0, LDataManager::Instance().GetSkillConfigByID(skill).SkillCD - (time - started->second));
+  return std::max(0.0, Game().GetSkillConfigByID(skill).SkillCD - (time - started->second));
 }
 
 void LHeroBattleBase::SetDizzinessOverMoment(double enterTime, double duration) {

@@ -10,7 +10,7 @@ namespace {
 constexpr int SpecialMark = 60102003, UltimateMark = 60102004;  // on the hero's head on the action bar
 constexpr int BreakFlash = 60102001;
 
-const LSkillConfig& Row(int skill) { return LDataManager::Instance().GetSkillConfigByID(skill); }
+const LSkillConfig& Row(int skill) { return Game().GetSkillConfigByID(skill); }
 Enum_Skill_Type Type(const LSkillConfig& skill) { return static_cast<Enum_Skill_Type>(skill.SkillType); }
 bool Answers(const LSkillConfig& skill, Enum_SkillTrigger_Event event) {
   return skill.TriggerSkill && static_cast<Enum_SkillTrigger_Event>(skill.TriggerSkill->TriggerEvent) == event;

@@ -4,6 +4,8 @@
 
 #include "Battle/BattleEnums.h"
 #include "Battle/LBattleBase.h"
+#include "Common/Records/AlertQuitData.h"
+#include "Common/Records/BattleUIData.h"
 #include "Common/TimeText.h"
 #include "Data/LDataManager.h"
 #include "Excels/HeroTables.h"
@@ -15,9 +17,6 @@
 using host::Clock;
 
 namespace {
-
-constexpr int SpeedFeature = 45, FastSpeedFeature = 52;
-LDataManager& Game() { return LDataManager::Instance(); }
 
 // Where a fight can be paused: while it runs, and between waves.
 bool CanPause() {
@@ -185,7 +184,7 @@ void BattleUICtrl::PressAutomatic() {
   if (m_AutoButton == AutoButton::Locked) return Refuse(Tid("TID_Tips_Battle_0002"));
   if (m_AutoButton == AutoButton::NeedsStars) return Refuse(Tid("TID_Tips_Battle_0001"));
   if (m_AutoButton == AutoButton::Dead || m_AutoGuard.Active()) return;
-  PlaySound(5000);
+  PlaySound(sound::Press);
   const bool on = !m_AutoFight;
   CurrentBattle().SetAutoFight(on);
   EVENT_BATTLE_AUTOMATIC(on);
@@ -199,13 +198,14 @@ void BattleUICtrl::OnAutomatic(bool on) {
 }
 
 void BattleUICtrl::PressSpeed() {
-  if (Game().GetLUpgradeConfigUnlockBool(SpeedFeature))
-    return Refuse(host::Format("需要等级达到%d后解锁", Game().GetLUpgradeConfigUnlockLv(SpeedFeature).value_or(0)));
-  PlaySound(5000);
+  if (Game().GetLUpgradeConfigUnlockBool(feature::BattleSpeed))
+    return Refuse(
+        host::Format("需要等级达到%d后解锁", Game().GetLUpgradeConfigUnlockLv(feature::BattleSpeed).value_or(0)));
+  PlaySound(sound::Press);
   if (m_BattleSpeed == 1)
     m_BattleSpeed = 1.5;
   else
-    m_BattleSpeed = m_BattleSpeed == 1.5 && !Game().GetLUpgradeConfigUnlockBool(FastSpeedFeature) ? 2 : 1;
+    m_BattleSpeed = m_BattleSpeed == 1.5 && !Game().GetLUpgradeConfigUnlockBool(feature::ThirdBattleSpeed) ? 2 : 1;
   ShowSpeed(m_BattleSpeed);
   Game().SetBattleSpeed(m_BattleSpeed);
   CurrentBattle().UpdateTimeScale();  // after a pause or freeze, if one holds the battle
@@ -220,22 +220,21 @@ void BattleUICtrl::ShowSpeed(double speed) {
 void BattleUICtrl::BindPausePanel() {
   ShowPausePanel(false);
   m_View.Suspend_But.OnPress([this] {
-    PlaySound(5000);
+    PlaySound(sound::Press);
     if (!CanPause()) return;
     ShowPausePanel(true);
     CurrentBattle().SetGlobleBattlePause(true);
   });
   m_View.ContinueGameBut.OnPress([this] {
     if (!CanPause()) return;
-    PlaySound(5003);
+    PlaySound(sound::Confirm);
     ShowPausePanel(false);
     CurrentBattle().SetGlobleBattlePause(false);
   });
   m_View.QuitGameBut.OnPress([this] {
-    PlaySound(5002);
+    PlaySound(sound::Back);
     const bool arena = Data<BattleUIData>().BattleMode == ENUM_BattleMode::PVPFROMPVE;
-    OpenWindow(UISessionID::AlertQuit,
-               AlertQuitData{.strShow = Tid(arena ? "TID_Des_Battle_0010" : "TID_Des_Battle_0001"),
+    OpenWindow(AlertQuitData{.strShow = Tid(arena ? "TID_Des_Battle_0010" : "TID_Des_Battle_0001"),
                              .strNothing = Tid("TID_Button_Common_0002"),
                              .strDothing = Tid("TID_Button_Common_0001"),
                              .callbackDothing = [this] { GameOver(); }});
@@ -257,7 +256,7 @@ void BattleUICtrl::BindSound(BattleUIPanel::Switch& sound, const char* onLabel, 
   show(on);
   sound.But.OnPress([show, sound, set = std::move(set)]() mutable {
     const bool now = sound.Open.Opacity() == 0;
-    PlaySound(now ? 5000 : 5002);
+    PlaySound(now ? sound::Press : sound::Back);
     set(now);
     show(now);
   });
@@ -296,3 +295,5 @@ void BattleUICtrl::CreateSlider(int hero, int pos) {
     m_Sliders.remove_if([slider](const SliderUICtrl& one) { return one.Slider() == slider; });
   });
 }
+
+REGISTER_SCREEN(BattleUICtrl, BattleUI);

@@ -1,7 +1,7 @@
 #pragma once
 #include <list>
 
-#include "Common/BattleUIData.h"
+#include "Common/Records/BattleUIData.h"
 #include "Controller/Battle/SliderUICtrl.h"
 #include "UIScripts/Screen.h"
 #include "View/Battle/BattleUIPanel.h"

@@ -35,8 +35,7 @@ SliderUICtrl::SliderUICtrl(host::Node slider, int pos, std::function<void()> gon
     if (at == m_Pos) Refresh(data);
   });
   const auto isSheep = [](int buff) {
-    return LDataManager::Instance().GetBuffConfigByID(buff).Effect ==
-           static_cast<int>(Enum_Buff_Effect_Type::ChangeSheep);
+    return Game().GetBuffConfigByID(buff).Effect == static_cast<int>(Enum_Buff_Effect_Type::ChangeSheep);
   };
   listen(EVENT_BUFF_CREATE, [this, isSheep](int at, const BuffEffectInfo& info) {
     if (at != m_Pos || info.iconOnSlider == 0 || m_BuffIcons.contains(info.iconOnSlider)) return;
@@ -79,7 +78,7 @@ void SliderUICtrl::Update() {
   if (!m_Start || m_StageAP == 0) return;
   const double now = Now();
   if (!CurrentBattle().GlobleBattlePause)
-    m_CardAP += LDataManager::Instance().m_DefCfg.BattleUIBaseGetAP * (1 + m_BuffAccelerate) * (now - m_LastTime);
+    m_CardAP += Game().m_DefCfg.BattleUIBaseGetAP * (1 + m_BuffAccelerate) * (now - m_LastTime);
   m_LastTime = now;
   Draw();
 }

@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <tuple>
 
-#include "Common/LevelData.h"
+#include "Controller/BattleOptions/Records.h"
 #include "Data/LDataManager.h"
 #include "Data/TeamStore.h"
 #include "Debug/Log.h"
@@ -13,11 +13,7 @@
 
 namespace {
 
-constexpr int SoundPress = 5000, SoundTab = 5001, SoundConfirm = 5003;
 constexpr int AllTab = 0, PresetsTab = 4;
-constexpr int FeaturePresets = 21;
-
-LDataManager& Player() { return LDataManager::Instance(); }
 
 // The player chooses the team for a battle. Who opened the screen gets it and keeps it.
 class PvEOptionsCtrl : public Screen<PvEOptionsPanel> {
@@ -60,14 +56,14 @@ class PvEOptionsCtrl : public Screen<PvEOptionsPanel> {
   CardMark Refusal(const HeroData& hero) const {
     if (IsFallen(hero)) return CardMark::Fallen;
     if (!Options().LevelId) return CardMark::None;
-    const LLevelConfig& level = Player().GetLevelConfigByID(Options().LevelId);
+    const LLevelConfig& level = Game().GetLevelConfigByID(Options().LevelId);
     const bool admitted = hero.level >= level.CardLv && hero.qualityLevel >= level.CardQuality;
     return admitted ? CardMark::None : CardMark::NotAdmitted;
   }
 
   std::vector<HeroDataPtr> Heroes() const {
     std::vector<HeroDataPtr> heroes;
-    for (const auto& [id, hero] : Player().GetSaveHeroList()) heroes.push_back(hero);
+    for (const auto& [id, hero] : Game().GetSaveHeroList()) heroes.push_back(hero);
     std::ranges::sort(heroes, {}, [this](const HeroDataPtr& hero) {
       return std::tuple(IsFallen(*hero), -hero->fc, -hero->starLevel, -hero->level, -hero->qualityLevel, hero->heroId);
     });
@@ -77,7 +73,7 @@ class PvEOptionsCtrl : public Screen<PvEOptionsPanel> {
   LineUp LastTeam() const {
     LineUp team{};
     if (!Options().LevelType) return team;
-    for (const auto& [place, hero] : GetCorpData(Player().GetLevelTypeConfig(Options().LevelType)))
+    for (const auto& [place, hero] : GetCorpData(Game().GetLevelTypeConfig(Options().LevelType)))
       if (place >= 1 && place <= static_cast<int>(team.size())) team[place - 1] = hero;
     return team;
   }
@@ -87,10 +83,10 @@ class PvEOptionsCtrl : public Screen<PvEOptionsPanel> {
   // The strongest first.
   void ShowPresets() {
     std::vector<std::pair<int64_t, const TeamsRecord*>> presets;
-    for (const auto& [id, preset] : Player().GetCorpsPresetList()) {
+    for (const auto& [id, preset] : Game().GetCorpsPresetList()) {
       int64_t power = 0;
       for (const int id : preset.teamsHeroIds)
-        if (const HeroDataPtr hero = Player().GetSaveHeroData(id)) power += hero->fc;
+        if (const HeroDataPtr hero = Game().GetSaveHeroData(id)) power += hero->fc;
       presets.emplace_back(power, &preset);
     }
     std::ranges::stable_sort(presets, std::greater(), &std::pair<int64_t, const TeamsRecord*>::first);
@@ -99,26 +95,23 @@ class PvEOptionsCtrl : public Screen<PvEOptionsPanel> {
   }
 
   void SetCorp(const TeamsRecord& preset, int64_t power) {
-    Node entry = m_View.CorpList.Child(0).Clone();
-    entry.SetParent(m_View.CorpList);
-    entry.SetName("Corp" + std::to_string(preset.id));
-    entry.SetActive(true);
+    Node entry = AddRow(m_View.CorpList.Child(0), m_View.CorpList, "Corp" + std::to_string(preset.id));
     entry.Find("Name").SetText(preset.teamsName);
     entry.Find("FCText").SetText(Tid("TID_UI_Card_0007"));
     entry.Find("FC").SetText(power);
     for (size_t place = 0; place < preset.teamsHeroIds.size(); ++place)
-      if (const HeroDataPtr hero = Player().GetSaveHeroData(preset.teamsHeroIds[place]))
+      if (const HeroDataPtr hero = Game().GetSaveHeroData(preset.teamsHeroIds[place]))
         MarkCard(NewHeroCard(entry.Find("Corp/Hero" + std::to_string(place + 1)), *hero), Refusal(*hero));
     OnTap(entry.Find("UseBut"), [this, heroes = preset.teamsHeroIds] { UseCorps(heroes); });
   }
 
   // Those behind a fallen hero move up.
   void UseCorps(const std::vector<int>& heroes) {
-    PlaySound(SoundPress);
+    PlaySound(sound::Press);
     LineUp team{};
     size_t members = 0;
     for (const int id : heroes) {
-      const HeroDataPtr hero = Player().GetSaveHeroData(id);
+      const HeroDataPtr hero = Game().GetSaveHeroData(id);
       if (id && !(hero && IsFallen(*hero)) && members < team.size()) team[members++] = id;
     }
     m_Picker.Use(team);
@@ -129,9 +122,9 @@ class PvEOptionsCtrl : public Screen<PvEOptionsPanel> {
   void ChooseTab(int tab) {
     if (m_Type == tab) return;
     m_Type = tab;
-    PlaySound(SoundTab);
+    PlaySound(sound::Tab);
     if (tab == PresetsTab) {
-      Player().GetLUpgradeConfigUnlock(FeaturePresets, [this] { ShowTab(); });
+      Game().GetLUpgradeConfigUnlock(feature::Presets, [this] { ShowTab(); });
       return;
     }
     m_Picker.Filter(tab);
@@ -148,7 +141,7 @@ class PvEOptionsCtrl : public Screen<PvEOptionsPanel> {
     const LineUp team = m_Picker.Team();
     Options().theCallBackDetermine(team);
     Log::Info("IdList", team[0], team[1], team[2], team[3], team[4]);
-    PlaySound(SoundConfirm);
+    PlaySound(sound::Confirm);
     Close();
     TheUI().PopTop();
   }
@@ -159,4 +152,4 @@ class PvEOptionsCtrl : public Screen<PvEOptionsPanel> {
 
 }  // namespace
 
-void RegisterPvEOptions(UIManager& ui) { ui.Register<PvEOptionsCtrl>(UISessionID::PvEOptions); }
+REGISTER_SCREEN(PvEOptionsCtrl, PvEOptions);

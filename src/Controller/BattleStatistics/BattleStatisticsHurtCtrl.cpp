@@ -9,11 +9,8 @@
 
 namespace {
 
-constexpr int SoundBack = 5002;
 constexpr int LastOwnPlace = 5;
 constexpr int UnknownPortrait = 44500000;  // resource
-
-LDataManager& Player() { return LDataManager::Instance(); }
 
 // Damage and healing of every hero of a battle, and the best one of each side after a victory.
 class BattleStatisticsHurtCtrl : public Screen<BattleStatisticsHurtPanel> {
@@ -22,7 +19,7 @@ class BattleStatisticsHurtCtrl : public Screen<BattleStatisticsHurtPanel> {
 
   void OnPostLoad() override {
     m_View.ReturnBut.OnPress([this] {
-      PlaySound(SoundBack);
+      PlaySound(sound::Back);
       Close();
     });
     m_View.ReturnBut.OnFrame([icons = m_View.Icons, angle = 0.0](double) mutable {
@@ -50,12 +47,8 @@ class BattleStatisticsHurtCtrl : public Screen<BattleStatisticsHurtPanel> {
       }
     }
     if (!battle.Won) return;
-    for (const Best& best : {own, enemy}) {
-      if (!best.Line) continue;
-      Node mark = m_View.MVP.Clone();
-      mark.SetParent(best.Line.Find("Hero"));
-      mark.SetActive(true);
-    }
+    for (const Best& best : {own, enemy})
+      if (best.Line) AddRow(m_View.MVP, best.Line.Find("Hero"));
   }
 
  private:
@@ -83,7 +76,7 @@ class BattleStatisticsHurtCtrl : public Screen<BattleStatisticsHurtPanel> {
     const auto& cards = Data<BattleStatisticsHurtData>().RobotData;
     const auto card = std::find_if(cards.rbegin(), cards.rend(), [id](const auto& row) { return row.heroId == id; });
     if (card == cards.rend()) return;
-    int portrait = card->UIHead ? *card->UIHead : Player().GetHeroConfigJudgmentWakeByID(id).UIHead;
+    int portrait = card->UIHead ? *card->UIHead : Game().GetHeroConfigJudgmentWakeByID(id).UIHead;
     if (!TheUI().m_AssetDic.Picture(portrait)) portrait = UnknownPortrait;
     GetMgr(mgr_name::PrefabManager)
         .SetSquareCard(TakeWidget("SquareCard"), place, portrait, card->level, card->fc, card->starLevel,
@@ -93,4 +86,4 @@ class BattleStatisticsHurtCtrl : public Screen<BattleStatisticsHurtPanel> {
 
 }  // namespace
 
-void RegisterStatistics(UIManager& ui) { ui.Register<BattleStatisticsHurtCtrl>(UISessionID::BattleStatisticsHurt); }
+REGISTER_SCREEN(BattleStatisticsHurtCtrl, BattleStatisticsHurt);

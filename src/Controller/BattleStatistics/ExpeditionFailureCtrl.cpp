@@ -1,13 +1,10 @@
-#include "Controller/BattleStatistics/ModeResults.h"
+#include "Controller/BattleStatistics/Records.h"
 #include "Data/LDataManager.h"
 #include "Excels/TextTables.h"
 #include "Manager/Widgets.h"
 #include "View/BattleStatistics/ExpeditionFailurePanel.h"
 
 namespace {
-
-constexpr int SoundPress = 5000, SoundConfirm = 5003, SoundLoss = 4022;
-constexpr int MusicExpedition = 1056;
 
 // An expedition that did not get through, and what would help.
 class ExpeditionFailureCtrl : public Screen<ExpeditionFailurePanel> {
@@ -16,22 +13,21 @@ class ExpeditionFailureCtrl : public Screen<ExpeditionFailurePanel> {
 
   void OnPostLoad() override {
     GateOpening();
-    PlayTemporarySound(SoundLoss);
-    SetSprite(m_View.Housekeeper, LDataManager::Instance().GetLHousekeeperConfigByID(1).UIPic);
+    PlayTemporarySound(sound::ResultLost);
+    SetSprite(m_View.Housekeeper, Game().GetLHousekeeperConfigByID(1).UIPic);
     OnTap(m_View.ReportBut, [this] {
       const auto& end = Data<ExpeditionFailureData>();
-      PlaySound(SoundPress);
-      OpenWindow(UISessionID::BattleStatisticsHurt,
-                 BattleStatisticsHurtData{end.data, AllWaves(end.enemyHeros), false});
+      PlaySound(sound::Press);
+      OpenWindow(BattleStatisticsHurtData{end.data, AllWaves(end.enemyHeros), false});
     });
-    OnTap(m_View.ManageBut, [this] { Return(SoundPress); });
+    OnTap(m_View.ManageBut, [this] { Return(sound::Press); });
     OnTap(m_View.ForgeBut, [this] { GrowHeroes(GrowthTab::Equipment); });
     OnTap(m_View.HeroBut, [this] { GrowHeroes(GrowthTab::Star); });
-    OnTap(m_View.RetureBut, [this] { Return(SoundConfirm); });
+    OnTap(m_View.RetureBut, [this] { Return(sound::Confirm); });
   }
 
   void HideSession(const UICommonHandler* handler) override {
-    PlayMusic(MusicExpedition);
+    PlayMusic(music::Expedition);
     MoveBack(UISessionID::MainPage);
     Screen::HideSession(handler);
   }
@@ -40,10 +36,10 @@ class ExpeditionFailureCtrl : public Screen<ExpeditionFailurePanel> {
   void Return(int sound) {
     PlaySound(sound);
     Close();
-    TheUI().ReturnAfterBattle(MusicExpedition);
+    TheUI().ReturnAfterBattle(music::Expedition);
   }
 };
 
 }  // namespace
 
-void RegisterExpeditionFailure(UIManager& ui) { ui.Register<ExpeditionFailureCtrl>(UISessionID::ExpeditionFailure); }
+REGISTER_SCREEN(ExpeditionFailureCtrl, ExpeditionFailure);

@@ -9,17 +9,14 @@
 
 namespace {
 
-constexpr int SoundPress = 5000, SoundConfirm = 5003, SoundWin = 4021, SoundLoss = 4022;
-constexpr int ExperienceClass = 2, FirstEnemy = 6;
-
-LDataManager& Player() { return LDataManager::Instance(); }
+constexpr int FirstEnemy = 6;
 
 // The player's level and experience before he got that much: the server has counted it in already.
 std::pair<int, int> Before(int64_t gained) {
-  const PlayerRecord& player = Player().GetOwnData().player;
+  const PlayerRecord& player = Game().GetOwnData().player;
   int level = player.level;
   int64_t exp = player.exp - gained;
-  if (exp < 0 && level > 1) exp += Player().GetLUpgradeConfig(--level).Need;
+  if (exp < 0 && level > 1) exp += Game().GetLUpgradeConfig(--level).Need;
   return {level, static_cast<int>(std::max<int64_t>(exp, 0))};
 }
 
@@ -32,7 +29,7 @@ void ResultScreen::HideSession(const UICommonHandler* handler) {
 }
 
 void ResultScreen::Announce(bool isWon, std::string_view banner, std::string_view caption) {
-  PlayTemporarySound(isWon ? SoundWin : SoundLoss);
+  PlayTemporarySound(isWon ? sound::ResultWon : sound::ResultLost);
   Node title = m_View.Banner.Find(isWon ? "Win" : "Lose");
   title.SetActive(true);
   title.SetText(Tid(banner));
@@ -68,7 +65,7 @@ void ResultScreen::ShowRewards(const std::vector<ItemInfo>& items) {
   std::vector<ItemInfo> goods;
   BattleRewards experience;
   for (const ItemInfo& item : items)
-    if (Player().GetItemConfigByID(item.Id).Class == ExperienceClass)
+    if (Game().GetItemConfigByID(item.Id).Class == item_class::PlayerExperience)
       experience = SortRewards({item});
     else
       goods.push_back(item);
@@ -80,19 +77,19 @@ void ResultScreen::ShowRewards(const std::vector<ItemInfo>& items) {
   m_View.AddEX.SetText(experience.Experience);
   m_Bars.Show(m_View.Ex, PlayerGain(level, exp, experience.PlayerExperience), 0.24, [this] {
     m_View.LevelUP.SetActive(true);
-    m_View.Lv.SetText(Player().GetOwnLevel());
+    m_View.Lv.SetText(Game().GetOwnLevel());
   });
 }
 
 void ResultScreen::OfferReport(DamageReport report, std::vector<RobotDataRow> enemies, bool isWon) {
   OnTap(m_View.ReportBut, [data = BattleStatisticsHurtData{std::move(report), std::move(enemies), isWon}] {
-    PlaySound(SoundPress);
-    OpenWindow(UISessionID::BattleStatisticsHurt, data);
+    PlaySound(sound::Press);
+    OpenWindow(data);
   });
 }
 
 void ResultScreen::Return(int music) {
-  PlaySound(SoundConfirm);
+  PlaySound(sound::Confirm);
   Close();
   TheUI().ReturnAfterBattle(music);
 }

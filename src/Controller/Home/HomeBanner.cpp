@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "Common/HubData.h"
+#include "Controller/Event/Records.h"
 #include "Controller/Home/HomeCtrl.h"
 #include "Data/LDataManager.h"
 #include "Host/Json.h"
@@ -8,11 +8,8 @@
 namespace {
 
 constexpr int LimitedTime = 1;
-constexpr int LimitedTimeFeature = 13;
 constexpr int RefetchedActivity = 21;
 constexpr double TurnSeconds = 7;
-
-LDataManager& Game() { return LDataManager::Instance(); }
 
 ENUM_Event TypeOf(const ActivityListEntry& activity) { return static_cast<ENUM_Event>(activity.activityType); }
 
@@ -42,11 +39,7 @@ void HomeCtrl::ShowBanner() {
       Game().SendActivityTotalInfoByEnum(TypeOf(activity), RefetchedActivity);
 
   const Node dot = m_View.EventDots.Child(0);
-  for (size_t i = 0; i < m_Banner.size(); ++i) {
-    Node copy = dot.Clone();
-    copy.SetParent(m_View.EventDots);
-    copy.SetActive(true);
-  }
+  for (size_t i = 0; i < m_Banner.size(); ++i) AddRow(dot, m_View.EventDots);
   ShowBannerPrompt();
   if (m_Banner.empty()) return;
   ShowBannerPicture();
@@ -54,10 +47,8 @@ void HomeCtrl::ShowBanner() {
     m_BannerShown = (m_BannerShown + 1) % m_Banner.size();
     ShowBannerPicture();
   });
-  OnTap(m_View.Event, [this] {
-    Game().GetLUpgradeConfigUnlock(LimitedTimeFeature,
-                                   [this] { LeaveFor(UISessionID::EventHome, EventHomeData{LimitedTime}); });
-  });
+  OnTap(m_View.Event,
+        [this] { Game().GetLUpgradeConfigUnlock(feature::Events, [this] { LeaveFor(EventHomeData{LimitedTime}); }); });
 }
 
 void HomeCtrl::ShowBannerPicture() {

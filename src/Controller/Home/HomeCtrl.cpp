@@ -2,8 +2,12 @@
 
 #include <algorithm>
 
-#include "Common/HubData.h"
+#include "Common/Records/ShopData.h"
 #include "Common/TimeText.h"
+#include "Controller/Event/Records.h"
+#include "Controller/Level/Records.h"
+#include "Controller/POP/Records.h"
+#include "Controller/Story/Records.h"
 #include "Data/LDataManager.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/HeroTables.h"
@@ -13,31 +17,6 @@
 #include "UIScripts/CurrencyBar.h"
 
 namespace {
-
-LDataManager& Game() { return LDataManager::Instance(); }
-
-// The features whose buttons stand here, by the number that the player's level opens.
-namespace feature {
-enum {
-  Level = 1,
-  Skill = 2,
-  Equipment = 3,
-  Star = 5,
-  Backpack = 7,
-  Mission = 8,
-  Shop = 9,
-  Mail = 10,
-  Alchemy = 16,
-  Teams = 21,
-  Workshop = 44,
-  Trials = 46
-};
-}  // namespace feature
-
-constexpr int SoundPress = 5000;
-constexpr int MallTab = 5, ExchangeTab = 4;
-// What the player has done, as the tutorial counts it.
-constexpr int PressedHeroes = 1, PressedCampaign = 12;
 
 void SetPrompt(Node button, bool lit) { button.Find("Prompt").SetActive(lit); }
 
@@ -91,7 +70,7 @@ void HomeCtrl::OnOpened() {
   HoldEnergyForTip();
   ReportReady();
   if (!TheGuide().IsGuideForceComplete()) return;
-  OfferLesson(6);
+  OfferLesson(Trigger::Ready);
   m_View.GuideTips.SetOpacity(0);
   After(0.5, [this] {
     if (Game().GetOwnLevel() < Game().m_DefCfg.GuideLvJnstanceButTips && !TheGuide().iSReturnLockScrrrn())
@@ -105,35 +84,33 @@ void HomeCtrl::HideSession(const UICommonHandler* handler) {
 }
 
 void HomeCtrl::BindEntrances() {
-  const auto enter = [this](Node button, std::string_view screen, const std::any& record = {}) {
-    OnTap(button, [this, screen, record] { LeaveFor(screen, record); });
+  const auto enter = [this](Node button, const Destination& screen) {
+    OnTap(button, [this, screen] { LeaveFor(screen); });
   };
-  const auto enterIfOpen = [this](Node button, int feature, std::string_view screen, const std::any& record = {}) {
-    OnTap(button, [this, feature, screen, record] {
-      Game().GetLUpgradeConfigUnlock(feature, [&] { LeaveFor(screen, record); });
-    });
+  const auto enterIfOpen = [this](Node button, int feature, const Destination& screen) {
+    OnTap(button, [this, feature, screen] { Game().GetLUpgradeConfigUnlock(feature, [&] { LeaveFor(screen); }); });
   };
   enterIfOpen(m_View.ForgeBut, feature::Alchemy, UISessionID::AlchemyHome);
   enterIfOpen(m_View.ExpeditionBut, feature::Trials, UISessionID::ZCHome);
   enterIfOpen(m_View.FatoryBut, feature::Workshop, UISessionID::FactoryHome);
   OnTap(m_View.JnstanceBut, [this] {
-    LeaveFor(UISessionID::NLevel, NLevelData{1});
-    TheGuide().CompleteStep(PressedCampaign);
+    LeaveFor(NLevelData{1});
+    TheGuide().CompleteStep(Finish::CampaignOpened);
   });
   OnTap(m_View.GuildBut, [this] { Refuse(Tid("TID_Tips_Common_0004")); });
 
-  enterIfOpen(m_View.FormationBut, feature::Teams, UISessionID::CorpsPreset);
+  enterIfOpen(m_View.FormationBut, feature::Presets, UISessionID::CorpsPreset);
   OnTap(m_View.HeroBut, [this] {
-    TheGuide().CompleteStep(PressedHeroes);
+    TheGuide().CompleteStep(Finish::Tap);
     LeaveFor(UISessionID::StudentsRegister);
   });
   enterIfOpen(m_View.WarehouseBut, feature::Backpack, UISessionID::Backpack);
-  enterIfOpen(m_View.TaskBut, feature::Mission, UISessionID::Mission);
-  enterIfOpen(m_View.ShopBut, feature::Shop, UISessionID::Shop, ShopData{ExchangeTab});
+  enterIfOpen(m_View.TaskBut, feature::Missions, UISessionID::Mission);
+  enterIfOpen(m_View.ShopBut, feature::Shop, ShopData{shop_tab::NightMarket});
 
-  enter(m_View.VipBut, UISessionID::Shop, ShopData{MallTab});
-  enter(m_View.DayEventBut, UISessionID::EventHome, EventHomeData{});
-  enter(m_View.PayBut, UISessionID::EventHome, EventHomeData{});
+  enter(m_View.VipBut, ShopData{shop_tab::Recharge});
+  enter(m_View.DayEventBut, EventHomeData{});
+  enter(m_View.PayBut, EventHomeData{});
   OnTap(m_View.PlayerBut, [this] { OpenAbove(UISessionID::PlayInfo); });
 
   // The frame of the other buttons.
@@ -141,11 +118,11 @@ void HomeCtrl::BindEntrances() {
         [this] { Game().GetLUpgradeConfigUnlock(feature::Mail, [this] { Refuse(Tid("TID_Tips_Common_0004")); }); });
   enterIfOpen(m_View.MailBut, feature::Mail, UISessionID::Mail);
   enter(m_View.TopBut, UISessionID::TopHome);
-  enter(m_View.StoryBut, UISessionID::StoryMain, StoryMainData{});
+  enter(m_View.StoryBut, StoryMainData{});
   OnTap(m_View.GoodCodeBut, [this] {
-    OpenAbove(UISessionID::MessagesTypeFour, MessagesTypeFourData{.strShow1 = Tid("TID_UI_Home_0007"),
-                                                                  .strNothing = Tid("TID_Button_Common_0002"),
-                                                                  .strDothing = Tid("TID_UI_Home_0008")});
+    OpenAbove(MessagesTypeFourData{.strShow1 = Tid("TID_UI_Home_0007"),
+                                   .strNothing = Tid("TID_Button_Common_0002"),
+                                   .strDothing = Tid("TID_UI_Home_0008")});
   });
   OnTap(m_View.NoticeBut, [this] { OpenAbove(UISessionID::Notice); });
 }
@@ -153,7 +130,7 @@ void HomeCtrl::BindEntrances() {
 void HomeCtrl::BindMoreFrame() {
   ShowMore(false);
   OnTap(m_View.MoreBut, [this] {
-    PlaySound(SoundPress);
+    PlaySound(sound::Press);
     ShowMore(!m_View.MoreFrame.Active());
   });
 }
@@ -164,7 +141,7 @@ void HomeCtrl::ShowMore(bool shown) {
 }
 
 void HomeCtrl::HoldEnergyForTip() {
-  HoldForTip(m_View.PowerBut, UISessionID::RecoverTime, [] {
+  HoldForTip(m_View.PowerBut, [] {
     const bool fullEnergy = Game().GetVit() >= Game().GetLUpgradeConfig(Game().GetOwnLevel()).MaxPower;
     const bool fullVigor = Game().GetAreaPower() >= Game().m_DefCfg.MaxVitality;
     return RecoverTimeData{Wealth::Vit, fullEnergy ? 0 : Game().GetVitTime(), Wealth::Vigor,
@@ -211,10 +188,10 @@ void HomeCtrl::Refresh() {
 }
 
 bool HomeCtrl::HasHeroToGrow() {
-  const bool stars = !Game().GetLUpgradeConfigUnlockBool(feature::Star);
+  const bool stars = !Game().GetLUpgradeConfigUnlockBool(feature::HeroStars);
   const bool equipment = !Game().GetLUpgradeConfigUnlockBool(feature::Equipment);
-  const bool skills = !Game().GetLUpgradeConfigUnlockBool(feature::Skill);
-  const bool levels = !Game().GetLUpgradeConfigUnlockBool(feature::Level);
+  const bool skills = !Game().GetLUpgradeConfigUnlockBool(feature::Skills);
+  const bool levels = !Game().GetLUpgradeConfigUnlockBool(feature::HeroLevel);
   return std::ranges::any_of(Game().GetSaveHeroList(), [&](const auto& entry) {
     const int hero = entry.first;
     return (levels && Game().GetCardLevelUpgrade(hero)) || (skills && Game().GetSatisfySkillUpgrade(hero)) ||
@@ -259,5 +236,7 @@ void HomeCtrl::OfferFirstPay() {
   progress->rechargeUIFlag = 1;
   constexpr int OfferKind = 3;
   Game().SetStatisticsIDSave(OfferKind, 1);
-  LeaveFor(UISessionID::EventHome, EventHomeData{});
+  LeaveFor(EventHomeData{});
 }
+
+REGISTER_SCREEN(HomeCtrl, Home);

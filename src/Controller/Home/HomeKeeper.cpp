@@ -8,12 +8,11 @@
 
 namespace {
 constexpr double TalkSeconds = 10;
-constexpr int Offer = 2;          // a line that offers a weak guide
-constexpr int StartedByHand = 9;  // what such a guide waits for
+constexpr int Offer = 2;  // a line that offers a weak guide
 }  // namespace
 
 void HomeCtrl::StartTalking() {
-  LDataManager& data = LDataManager::Instance();
+  LDataManager& data = Game();
   m_TalkIsDue = true;
   m_View.Talk.SetActive(false);
   if (!TheGuide().IsGuideForceComplete()) return;
@@ -28,7 +27,7 @@ void HomeCtrl::TalkOrPause() {
 }
 
 void HomeCtrl::Say() {
-  LDataManager& data = LDataManager::Instance();
+  LDataManager& data = Game();
   const std::vector<HousekeeperTalkEntry> lines = data.GetLHousekeeperConfigTalkList();
   if (lines.empty()) return;
   const HousekeeperTalkEntry& line = lines[host::Random(0, static_cast<int64_t>(lines.size()) - 1)];
@@ -39,7 +38,7 @@ void HomeCtrl::Say() {
     slot.DestroyChildren();
     if (const int icon = line.data->OpenSystemIcon.value_or(0)) TheUI().m_AssetDic.Create(icon, slot);
     OnTap(m_View.TalkStart,
-          [guide = line.Id, this] { TheGuide().CheckGuideForce(StartedByHand, GetSessionId(), guide); });
+          [guide = line.Id, this] { TheGuide().CheckGuideForce(Trigger::Lesson, GetSessionId(), guide); });
   }
   m_View.Talk.SetActive(true);
   m_View.Talk.Trigger("Talk");

@@ -11,7 +11,7 @@ void HubListCtrl::Open() {
 }
 
 Node HubListCtrl::ShowPlace(const std::string& name, int feature, bool alwaysLocked) {
-  const LDataManager& data = LDataManager::Instance();
+  const LDataManager& data = Game();
   const std::string texts = "TID_UI_" + std::string(GetSessionNameByID(GetSessionId()));
   const Node place = m_View.Content.Find(name);
   place.Find("Row/Title").SetText(Tid(texts + "_TitleCH_" + name));

@@ -15,12 +15,8 @@
 
 namespace {
 
-constexpr int SoundPress = 5000, SoundLeave = 5001;
-constexpr int Diamonds = 200000;
 constexpr int LongestName = 6;
 constexpr int HeadsInLine = 5, HeadLine = 120;
-
-LDataManager& Game() { return LDataManager::Instance(); }
 
 const LHeadSetConfig* OwnHead() {
   for (const LHeadSetConfig& row : Game().GetLHeadSetConfig())
@@ -51,7 +47,7 @@ void PlayInfoCtrl::OnPostLoad() {
     OnTap(back, [this] { ShowInfo(); });
   for (Node leave : {m_View.LeaveBut, m_View.SystemLeaveBut})
     OnTap(leave, [] {
-      PlaySound(SoundLeave);
+      PlaySound(sound::Tab);
       Game().LeaveGame();
     });
   BindSettings();
@@ -85,7 +81,7 @@ void PlayInfoCtrl::ShowHead() {
 // --- A new name ---
 
 void PlayInfoCtrl::AskPrice() {
-  Request(111, tutorial::RoleNicknameDiamondRequest(), [this](const tutorial::RoleNicknameDiamondResponse& answer) {
+  Request(tutorial::RoleNicknameDiamondRequest(), [this](const auto& answer) {
     m_Price = answer.diamond();
     ShowPanel(m_View.NameSetPanel, "TID_UI_PlayInfo_0003");
     m_View.OldName.SetText(Game().GetOwnName());
@@ -95,7 +91,7 @@ void PlayInfoCtrl::AskPrice() {
 }
 
 void PlayInfoCtrl::RandomName() {
-  PlaySound(SoundPress);
+  PlaySound(sound::Press);
   const auto& names = LoadTable<LRandomNameConfig>();
   const auto row = [&]() -> const LRandomNameConfig& {
     return *names.Find(static_cast<int>(host::Random(1, static_cast<int64_t>(names.size()))));
@@ -109,10 +105,10 @@ void PlayInfoCtrl::ChangeName() {
   if (name.empty()) return Refuse(Tid("TID_Tips_Logon_0004"));
   if (Game().GetSensitiveWords(name)) return Refuse(Tid("TID_Tips_Common_0003"));
   if (name == Game().GetOwnName()) return Refuse(Tid("TID_UI_PlayInfo_0006"));
-  if (Game().GetGem() < m_Price) return Shortage(Diamonds, Tid("TID_UI_PlayInfo_0007"));
+  if (Game().GetGem() < m_Price) return Shortage(item::Diamonds, Tid("TID_UI_PlayInfo_0007"));
   tutorial::RoleNicknameUpdateRequest request;
   request.set_nickname(name);
-  Request(108, request, [this, name] {
+  Request(request, [this, name] {
     Game().SetOwnName(name);
     Game().SetGem(Game().GetGem() - m_Price);
     EVENT_DATA_UPDATE();
@@ -123,7 +119,7 @@ void PlayInfoCtrl::ChangeName() {
 // --- A new portrait ---
 
 void PlayInfoCtrl::AskHeads() {
-  Request(110, tutorial::RoleHeadPortraitDataRequest(), [this](const tutorial::RoleHeadPortraitDataResponse& answer) {
+  Request(tutorial::RoleHeadPortraitDataRequest(), [this](const auto& answer) {
     ShowPanel(m_View.HeadSetPanel, "TID_UI_PlayInfo_0002");
     ShowHeads({answer.headportraitlist().begin(), answer.headportraitlist().end()});
   });
@@ -141,10 +137,7 @@ void PlayInfoCtrl::ShowHeads(const std::vector<int>& owned) {
   double scroll = 0;
   for (size_t i = 0; i < rows.size(); ++i) {
     const LHeadSetConfig& row = *rows[i];
-    Node head = form.Clone();
-    head.SetParent(content);
-    head.SetName(std::to_string(row.HeadId));
-    head.SetActive(true);
+    Node head = AddRow(form, content, std::to_string(row.HeadId));
     head.Find("Icon").SetPicture(TheUI().m_AssetDic.Picture(row.HeadResID));
     const bool isOwn = row.HeadId == Game().GetOwnIconID();
     head.Find("Chosen").SetActive(isOwn);
@@ -164,7 +157,7 @@ void PlayInfoCtrl::ChangeHead(int head) {
   m_IsChangingHead = true;
   tutorial::RoleHeadPortraitUpdateRequest request;
   request.set_headportrait(head);
-  Request(109, request, [this, head] {
+  Request(request, [this, head] {
     m_IsChangingHead = false;
     Game().SetOwnIconID(head);
     EVENT_DATA_UPDATE();
@@ -181,3 +174,5 @@ void PlayInfoCtrl::BindSettings() {
   m_View.MusicBut.OnToggle([&sound](bool on) { sound.SetBoolVolume_BackgroundMusic(on); });
   m_View.SoundBut.OnToggle([&sound](bool on) { sound.SetBoolVolume_SpecialEffectsMusic(on); });
 }
+
+REGISTER_SCREEN(PlayInfoCtrl, PlayInfo);

@@ -1,28 +1,28 @@
 #include "Controller/Home/ZCHomeCtrl.h"
 
-#include "Common/HubData.h"
+#include "Controller/Babel/Records.h"
+#include "Controller/Hunting/Records.h"
 #include "Data/LDataManager.h"
 
 void ZCHomeCtrl::OnPostLoad() {
   Open();
-  constexpr int ArenaMusic = 1053, HuntMusic = 1054, ExpeditionMusic = 1056;
   const struct {
     const char* Name;
     int Feature, Music;
-    std::string_view Screen;
-    std::any Record = {};
+    Destination Screen;
   } places[] = {
-      {"Wrestling", 46, ArenaMusic, UISessionID::CrownArenaHome},
-      {"Finding", 19, HuntMusic, UISessionID::HuntingHome, HuntingHomeData{0}},
-      {"HuntingWP", 50, HuntMusic, UISessionID::HuntingHome, HuntingHomeData{1}},
-      {"Exterminate", 20, ExpeditionMusic, UISessionID::ExpeditionHome},
-      {"BlackRoom", 33, ExpeditionMusic, UISessionID::BabelHome, BabelHomeData{true}},
-      {"Holy", 18, ArenaMusic, UISessionID::ArenaHome},
-      {"PuriftAction", 32, ExpeditionMusic, UISessionID::CleanHome},
+      {"Wrestling", feature::CrownArena, music::Arena, UISessionID::CrownArenaHome},
+      {"Finding", feature::Hunt, music::Hunt, HuntingHomeData{0}},
+      {"HuntingWP", feature::Snatch, music::Hunt, HuntingHomeData{1}},
+      {"Exterminate", feature::Expedition, music::Expedition, UISessionID::ExpeditionHome},
+      {"BlackRoom", feature::Tower, music::Expedition, BabelHomeData{true}},
+      {"Holy", feature::Arena, music::Arena, UISessionID::ArenaHome},
+      {"PuriftAction", feature::CleanBoard, music::Expedition, UISessionID::CleanHome},
   };
   for (const auto& place : places)
     OnTap(ShowPlace(place.Name, place.Feature), [this, place] {
-      LDataManager::Instance().GetLUpgradeConfigUnlock(place.Feature,
-                                                       [&] { LeaveFor(place.Screen, place.Record, place.Music); });
+      Game().GetLUpgradeConfigUnlock(place.Feature, [&] { LeaveFor(place.Screen, place.Music); });
     });
 }
+
+REGISTER_SCREEN(ZCHomeCtrl, ZCHome);

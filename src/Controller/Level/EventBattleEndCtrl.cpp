@@ -1,19 +1,14 @@
 #include <algorithm>
 
-#include "Common/LevelData.h"
 #include "Common/TimeText.h"
-#include "Controller/Level/MaterialResult.h"
+#include "Controller/Level/Records.h"
 #include "Data/LDataManager.h"
 #include "Manager/Widgets.h"
-#include "View/Level/MaterialViews.h"
+#include "View/Level/EventBattleEndPanel.h"
 
 namespace {
 
-constexpr int SoundPress = 5000;
-constexpr int MusicAtHome = 1051;
 constexpr int LevelUpEffect = 10101030;  // resource
-
-LDataManager& Player() { return LDataManager::Instance(); }
 
 // The end of a material battle: the damage done, and what it paid.
 class EventBattleEndCtrl : public Screen<EventBattleEndPanel> {
@@ -22,17 +17,16 @@ class EventBattleEndCtrl : public Screen<EventBattleEndPanel> {
 
   void OnPostLoad() override {
     const auto& end = Data<EventBattleEndData>();
-    if (const BattleSnapshot* before = Player().GetListenToTheGrand()) m_Level = before->level, m_Exp = before->exp;
+    if (const BattleSnapshot* before = Game().GetListenToTheGrand()) m_Level = before->level, m_Exp = before->exp;
     for (int i = 0; i < 3; ++i) m_View.Stars[i].SetActive(end.star > i);
     m_View.FirstGetStar.SetActive(end.Oldstar != 3 && end.star == 3);
     m_View.GoldIcon.SetOpacity(0);
     m_View.Star.OnAnimationEnd([this] { Fill(); });
 
     m_View.BattleStatisticsBut.OnPress([this] {
-      PlaySound(SoundPress);
+      PlaySound(sound::Press);
       const auto& end = Data<EventBattleEndData>();
       OpenWindow(
-          UISessionID::BattleStatisticsHurt,
           BattleStatisticsHurtData{end.data, MonsterCards(end.data), end.WinOrLose == Enum_Result_Type::Victory});
     });
     m_View.LeaveBut.OnPress([this] { Leave(); });
@@ -40,7 +34,7 @@ class EventBattleEndCtrl : public Screen<EventBattleEndPanel> {
 
   void HideSession(const UICommonHandler* handler) override {
     m_Bars.Cancel();
-    PlayMusic(MusicAtHome);
+    PlayMusic(music::Home);
     Screen::HideSession(handler);
   }
 
@@ -57,18 +51,18 @@ class EventBattleEndCtrl : public Screen<EventBattleEndPanel> {
     for (const ItemInfo& item : rewards.Items) AddItem(m_View.Goods, item);
     m_Bars.Show(m_View.Ex, PlayerGain(m_Level, m_Exp, rewards.PlayerExperience), 0.24, [this] {
       newObjectSetParent(LevelUpEffect, m_View.Ex.Parent());
-      m_View.Lv.SetText(Player().GetOwnLevel());
+      m_View.Lv.SetText(Game().GetOwnLevel());
     });
   }
 
   void Leave() {
-    PlaySound(SoundPress);
+    PlaySound(sound::Press);
     const int chapter = Data<EventBattleEndData>().chapterId;
     Close();
     MoveBack(UISessionID::MainPage);
     MoveBack(UISessionID::NLevel);
     TheUI().GoBack();
-    if (Player().GetHuoDongEliteInfoAll()) OpenWindow(UISessionID::EventLvChoose, EventLvChooseData{chapter});
+    if (Game().GetHuoDongEliteInfoAll()) OpenWindow(EventLvChooseData{chapter});
   }
 
   ExperienceBars m_Bars;
@@ -77,4 +71,4 @@ class EventBattleEndCtrl : public Screen<EventBattleEndPanel> {
 
 }  // namespace
 
-void RegisterMaterialResult(UIManager& ui) { ui.Register<EventBattleEndCtrl>(UISessionID::EventBattleEnd); }
+REGISTER_SCREEN(EventBattleEndCtrl, EventBattleEnd);

@@ -1,9 +1,10 @@
 #include <algorithm>
 
-#include "Common/LevelData.h"
+#include "Common/Records/HeroInfoShowData.h"
 #include "Common/TimeText.h"
+#include "Controller/BattleOptions/Records.h"
 #include "Controller/Level/LevelCtrl.h"
-#include "Controller/Level/MaterialResult.h"
+#include "Controller/Level/Records.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "Data/TeamStore.h"
@@ -11,16 +12,12 @@
 #include "Excels/HeroTables.h"
 #include "MaterialDungeonSettleProto.pb.h"
 #include "MaterialSweepProto.pb.h"
-#include "View/Level/MaterialViews.h"
+#include "View/Level/EventLevelInformationPanel.h"
 
 namespace {
 
-constexpr int SoundPress = 5000, SoundFight = 5003;
 constexpr int RepeatedSweeps = 43;  // feature
-constexpr int MusicAtHome = 1051;
 constexpr int LastOwnPlace = 5;
-
-LDataManager& Player() { return LDataManager::Instance(); }
 
 // One difficulty of a material dungeon before the battle. What was done to the enemies pays too, so a battle that ran
 // out of time is settled like a victory; a lost one costs no attempt.
@@ -31,7 +28,7 @@ class EventLevelInformationCtrl : public LevelCtrl {
 
   void OnPostLoad() override {
     GateOpening([this] { ReportReady(); });
-    const LLevelConfig& level = Player().GetLevelConfigByID(Data<EventLevelInformationData>().DungeonId);
+    const LLevelConfig& level = Game().GetLevelConfigByID(Data<EventLevelInformationData>().DungeonId);
     const MaterialChapter* chapter = Chapter();
     if (!chapter) throw host::GameError("the material dungeons are not loaded");
     const auto dungeon = std::ranges::find(chapter->dungeonData, level.Id, &MaterialDungeon::dungeonId);
@@ -49,7 +46,7 @@ class EventLevelInformationCtrl : public LevelCtrl {
     m_View.SweepFunction.SetActive(m_Stars > 0);
 
     OnTap(m_View.btnExit, [this] {
-      PlaySound(SoundPress);
+      PlaySound(sound::Press);
       Close();
       OpenDifficulties();
     });
@@ -71,7 +68,7 @@ class EventLevelInformationCtrl : public LevelCtrl {
 
   // The stored progress: what changes here, the list of difficulties shows.
   MaterialChapter* Chapter() const {
-    MaterialProgress* progress = Player().GetHuoDongEliteInfoAll();
+    MaterialProgress* progress = Game().GetHuoDongEliteInfoAll();
     if (!progress) return nullptr;
     const int id = Data<EventLevelInformationData>().ChapterId;
     const auto found = std::ranges::find(progress->chapterData, id, &MaterialChapter::chapterId);
@@ -89,28 +86,26 @@ class EventLevelInformationCtrl : public LevelCtrl {
   void AddRecommended(int id) {
     Node card = TheUI().m_AssetDic.Form("ItemCard").Create(m_View.ScrollViewContent);
     GetMgr(mgr_name::PrefabManager)
-        .SetItemByHero(card, m_View.ScrollViewContent, Player().GetHeroConfigJudgmentWakeByID(id).UIHead, 1);
-    OnTap(card.Find("Button"), [id] { OpenWindow(UISessionID::HeroInfoShow, HeroInfoShowData{id, {}, true, false}); });
+        .SetItemByHero(card, m_View.ScrollViewContent, Game().GetHeroConfigJudgmentWakeByID(id).UIHead, 1);
+    OnTap(card.Find("Button"), [id] { OpenWindow(HeroInfoShowData{id, {}, true, false}); });
   }
 
-  void OpenDifficulties() const {
-    OpenWindow(UISessionID::EventLvChoose, EventLvChooseData{Data<EventLevelInformationData>().ChapterId});
-  }
+  void OpenDifficulties() const { OpenWindow(EventLvChooseData{Data<EventLevelInformationData>().ChapterId}); }
 
   void PickTeam() {
-    PlaySound(SoundPress);
+    PlaySound(sound::Press);
     MoveAway(GetSessionId());
     PvEOptionsData options;
     options.LevelType = m_Level->Type;
     options.theCallBackCancel = [] { MoveBack(UISessionID::EventLevelInformation); };
     options.theCallBackDetermine = Kept([this](const std::array<int, 5>& heroes) {
-      SetCorpData(Player().GetLevelTypeConfig(m_Level->Type), heroes);
+      SetCorpData(Game().GetLevelTypeConfig(m_Level->Type), heroes);
       ReturnWidgets();
       ShowLevel(*m_Level, m_Stars);
       ShowTeam();
       MoveBack(UISessionID::EventLevelInformation);
     });
-    OpenWindow(UISessionID::PvEOptions, options);
+    OpenWindow(options);
   }
 
   void Sweep(int runs) {
@@ -118,7 +113,7 @@ class EventLevelInformationCtrl : public LevelCtrl {
     request.set_chapterid(Data<EventLevelInformationData>().ChapterId);
     request.set_dungeonid(m_Level->Id);
     request.set_sweepnum(runs);
-    Request(573, request, [this, runs](const tutorial::MaterialSweepResponse& answer) {
+    Request(request, [this, runs](const auto& answer) {
       if (MaterialChapter* chapter = Chapter()) chapter->count = std::max(chapter->count - runs, 0);
       ShowAttempts();
       ShowSweep(SweepResult(answer));
@@ -128,9 +123,9 @@ class EventLevelInformationCtrl : public LevelCtrl {
   // ---- The battle ----
 
   void Enter() {
-    PlaySound(SoundFight);
-    Request(571, TeamRequest<tutorial::EnterMaterialDungeonRequest>(Data<EventLevelInformationData>().ChapterId),
-            [this](const tutorial::EnterMaterialDungeonResponse& answer) {
+    PlaySound(sound::Confirm);
+    Request(TeamRequest<tutorial::EnterMaterialDungeonRequest>(Data<EventLevelInformationData>().ChapterId),
+            [this](const auto& answer) {
               MoveAway(UISessionID::NLevel);
               CloseWindow(UISessionID::EventLvChoose);
               Fight(answer.item(), Kept([this](const BattleResultData& result) { Settle(result); }));
@@ -141,7 +136,7 @@ class EventLevelInformationCtrl : public LevelCtrl {
     if (result.isWin == Enum_Result_Type::Failure) return Return();
     double health = 0, damage = 0;
     for (const int monster : m_Level->Enemys1ID)
-      if (monster != 0) health += Player().GetLMonsterConfigByID(monster).HealthMax;
+      if (monster != 0) health += Game().GetLMonsterConfigByID(monster).HealthMax;
     for (const auto& [pos, row] : result.damageReport)
       if (pos <= LastOwnPlace) damage += row.damage;
 
@@ -160,12 +155,12 @@ class EventLevelInformationCtrl : public LevelCtrl {
     request.set_star(end.star);
     request.set_percent(end.percent);
     RequestSettlement(
-        572, request,
-        [this, end](const tutorial::MaterialDungeonSettleResponse& answer) {
-          Player().SetHuoDongEliteInfo(m_Level->Id, answer, end.star);
+        request,
+        [this, end](const auto& answer) {
+          Game().SetHuoDongEliteInfo(m_Level->Id, answer, end.star);
           EventBattleEndData paid = end;
           paid.GetitemData = ItemInfos(answer.item());
-          OpenWindow(UISessionID::EventBattleEnd, paid);
+          OpenWindow(paid);
         },
         [this](int code) {
           OpenErrorDesPanel(code);
@@ -174,7 +169,7 @@ class EventLevelInformationCtrl : public LevelCtrl {
   }
 
   void Return() const {
-    TheUI().ReturnAfterBattle(MusicAtHome, {UISessionID::NLevel});
+    TheUI().ReturnAfterBattle(music::Home, {UISessionID::NLevel});
     OpenDifficulties();
   }
 
@@ -183,6 +178,4 @@ class EventLevelInformationCtrl : public LevelCtrl {
 
 }  // namespace
 
-void RegisterMaterialInformation(UIManager& ui) {
-  ui.Register<EventLevelInformationCtrl>(UISessionID::EventLevelInformation);
-}
+REGISTER_SCREEN(EventLevelInformationCtrl, EventLevelInformation);

@@ -1,17 +1,13 @@
 #include <algorithm>
 
-#include "Common/LevelData.h"
+#include "Controller/Level/Records.h"
 #include "Data/LDataManager.h"
 #include "Excels/LevelTables.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/Screen.h"
-#include "View/Level/MaterialViews.h"
+#include "View/Level/EventLvChoosePanel.h"
 
 namespace {
-
-constexpr int SoundPress = 5000;
-
-LDataManager& Player() { return LDataManager::Instance(); }
 
 // The difficulties of a material dungeon, over the map.
 class EventLvChooseCtrl : public Screen<EventLvChoosePanel> {
@@ -20,12 +16,12 @@ class EventLvChooseCtrl : public Screen<EventLvChoosePanel> {
 
   void OnPostLoad() override {
     m_View.btnExit.OnPress([this] {
-      PlaySound(SoundPress);
+      PlaySound(sound::Press);
       Close();
     });
     m_View.PlaneTitleText.SetText(Tid("TID_UI_Level_0017"));
     const int id = Data<EventLvChooseData>().ChapterId;
-    const auto* progress = Player().GetHuoDongEliteInfoAll();
+    const auto* progress = Game().GetHuoDongEliteInfoAll();
     if (!progress) return;
     const auto chapter = std::ranges::find(progress->chapterData, id, &MaterialChapter::chapterId);
     if (chapter == progress->chapterData.end()) return;
@@ -39,16 +35,13 @@ class EventLvChooseCtrl : public Screen<EventLvChoosePanel> {
 
  private:
   void AddDifficulty(const MaterialDungeon& dungeon, int number) {
-    const LLevelConfig& level = Player().GetLevelConfigByID(dungeon.dungeonId);
+    const LLevelConfig& level = Game().GetLevelConfigByID(dungeon.dungeonId);
     if (number == 1) m_View.CombatConsumeNumber.SetText(level.EnterCost + level.WinCost);
-    Node row = m_View.LvItemPre.Clone();
-    row.SetParent(m_View.ScrollViewContent);
-    row.SetName("LvItemPre" + std::to_string(number));
-    row.SetActive(true);
+    Node row = AddRow(m_View.LvItemPre, m_View.ScrollViewContent, "LvItemPre" + std::to_string(number));
     SetSprite(row.Find("Window/Image"), level.LevelTitleBG);
     row.Find("Title").SetText(Tid(level.Name));
 
-    const bool isTooHigh = Player().GetOwnLevel() < level.Lv, isLocked = dungeon.status == 0;
+    const bool isTooHigh = Game().GetOwnLevel() < level.Lv, isLocked = dungeon.status == 0;
     row.Find("Stars").SetActive(!isLocked && !isTooHigh);
     for (int star = 1; star <= 3; ++star)
       row.Find("Stars/Star" + std::to_string(star) + "/Lit").SetActive(dungeon.star >= star);
@@ -58,15 +51,15 @@ class EventLvChooseCtrl : public Screen<EventLvChoosePanel> {
     if (isTooHigh) return;
     // The one before it opens it.
     const std::string locked =
-        isLocked ? Tid("TID_UI_LevelEvent_0005", Tid(Player().GetLevelConfigByID(level.Id - 1).Name)) : "";
+        isLocked ? Tid("TID_UI_LevelEvent_0005", Tid(Game().GetLevelConfigByID(level.Id - 1).Name)) : "";
     row.Find("Locked/Text").SetText(locked);
     row.OnPress([this, locked, id = level.Id] {
       if (!locked.empty()) return Refuse(locked);
-      LeaveFor(UISessionID::EventLevelInformation, EventLevelInformationData{Data<EventLvChooseData>().ChapterId, id});
+      LeaveFor(EventLevelInformationData{Data<EventLvChooseData>().ChapterId, id});
     });
   }
 };
 
 }  // namespace
 
-void RegisterDifficulties(UIManager& ui) { ui.Register<EventLvChooseCtrl>(UISessionID::EventLvChoose); }
+REGISTER_SCREEN(EventLvChooseCtrl, EventLvChoose);

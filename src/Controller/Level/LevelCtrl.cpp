@@ -4,16 +4,15 @@
 #include <climits>
 
 #include "Battle/LBattlePVE.h"
+#include "Common/Records/BattleUIData.h"
+#include "Controller/POP/Records.h"
 #include "Data/LDataManager.h"
 #include "Data/TeamStore.h"
 #include "Excels/DefaultTable.h"
 
 namespace {
 
-constexpr int EnergyItem = 201002;
 constexpr int VipForSweeps = 2;
-
-LDataManager& Player() { return LDataManager::Instance(); }
 
 }  // namespace
 
@@ -21,7 +20,7 @@ SavedTeam ReadTeam(const LLevelTypeConfig& type) {
   SavedTeam team;
   if (type.IsSaveTeam != 1) return team;
   for (const auto& [place, id] : GetCorpData(type)) {
-    const HeroDataPtr hero = id ? Player().GetSaveHeroData(id) : nullptr;
+    const HeroDataPtr hero = id ? Game().GetSaveHeroData(id) : nullptr;
     if (!hero) continue;
     team.Heroes.at(place - 1) = id;
     team.ServerIds.push_back(hero->id);
@@ -46,7 +45,7 @@ void LevelCtrl::ShowLevel(const LLevelConfig& level, int stars) {
 
 void LevelCtrl::ShowTeam() {
   LevelPanel& view = Panel();
-  const LLevelTypeConfig& type = Player().GetLevelTypeConfig(m_Level->Type);
+  const LLevelTypeConfig& type = Game().GetLevelTypeConfig(m_Level->Type);
   m_Team = ReadTeam(type);
   const bool keepsTeam = type.IsSaveTeam == 1, isEmpty = m_Team.ServerIds.empty();
   for (int i = 0; i < 5; ++i) {
@@ -69,8 +68,8 @@ bool LevelCtrl::HasTeam() {
 }
 
 bool LevelCtrl::HasEnergy() {
-  if (Player().GetVit() >= Cost()) return true;
-  Shortage(EnergyItem, Tid("TID_Des_Common_0300", Tid("TID_Data_ItemName_0201002")));
+  if (Game().GetVit() >= Cost()) return true;
+  Shortage(item::Energy, Tid("TID_Des_Common_0300", Tid("TID_Data_ItemName_0201002")));
   return false;
 }
 
@@ -87,15 +86,15 @@ bool LevelCtrl::HasThreeStars() {
 }
 
 bool LevelCtrl::MaySweepRepeatedly(int feature) {
-  if (!Player().GetLUpgradeConfigUnlockBool(feature) || Player().GetVipLevel() >= VipForSweeps) return true;
-  Refuse(Tid("TID_Tips_LevelInformation_0004", Player().GetLUpgradeConfigUnlockLv(feature).value_or(0), VipForSweeps));
+  if (!Game().GetLUpgradeConfigUnlockBool(feature) || Game().GetVipLevel() >= VipForSweeps) return true;
+  Refuse(Tid("TID_Tips_LevelInformation_0004", Game().GetLUpgradeConfigUnlockLv(feature).value_or(0), VipForSweeps));
   return false;
 }
 
 int LevelCtrl::ReturnFastNumber() {
-  int runs = std::min(AttemptsLeft(), Cost() > 0 ? Player().GetVit() / Cost() : INT_MAX);
+  int runs = std::min(AttemptsLeft(), Cost() > 0 ? Game().GetVit() / Cost() : INT_MAX);
   int most = INT_MAX;
-  for (const auto& cap : Player().m_DefCfg.FastBattle)
+  for (const auto& cap : Game().m_DefCfg.FastBattle)
     if (cap.LevelType == m_Level->Type) most = cap.BattleTimes;
   runs = std::max(std::min(runs, most), 0);
   Panel().NFastBut.Find("Text").SetText(Tid("TID_Button_Level_0022", runs));
@@ -111,9 +110,9 @@ void LevelCtrl::Fight(const google::protobuf::RepeatedPtrField<tutorial::ItemChi
   std::map<int, int> places;
   for (int i = 0; i < 5; ++i)
     if (m_Team.Heroes[i]) places[i + 1] = m_Team.Heroes[i];
-  Player().SetDungeonDropItemList(drops);
-  Player().SetListenToTheGrand({m_Team.Heroes.begin(), m_Team.Heroes.end()});
-  Player().SetNewLevel(m_Level->Id);
+  Game().SetDungeonDropItemList(drops);
+  Game().SetListenToTheGrand({m_Team.Heroes.begin(), m_Team.Heroes.end()});
+  Game().SetNewLevel(m_Level->Id);
   LBattlePVE::Instance().InitData(*m_Level, places, std::move(onResult));
 }
 
@@ -121,7 +120,7 @@ void LevelCtrl::ShowSweep(SweepAwardBoxData data) {
   // A new level is told behind the results.
   const auto levelUp = TheUI().Shown(UISessionID::TeamsUpgrade);
   if (levelUp) levelUp->View().Root.SetActive(false);
-  OpenWindow(UISessionID::SweepAwardBox, data);
+  OpenWindow(data);
   if (levelUp) levelUp->View().Root.SetActive(true);
   RecountSweeps();  // unless the player has left meanwhile
 }

@@ -4,8 +4,9 @@
 #include <memory>
 
 #include "Battle/BattleRecords.h"
-#include "Common/LevelData.h"
+#include "Common/Records/BattleUIData.h"
 #include "CommonProto.pb.h"
+#include "Controller/POP/Records.h"
 #include "Excels/LevelTables.h"
 #include "UIScripts/SweepCounter.h"
 #include "View/Level/LevelPanel.h"

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
-#include "Common/LevelData.h"
+#include "Common/Records/ShopData.h"
+#include "Controller/Level/Records.h"
+#include "Controller/Story/Records.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "Data/ReadRecord.h"
@@ -16,16 +18,10 @@
 
 namespace {
 
-constexpr int SoundPress = 5000, SoundTab = 5001;
-constexpr int ShopFeature = 9, RankingFeature = 12, MaterialsFeature = 14;
-constexpr int ExchangeTab = 4;    // of the shop
-constexpr int CampaignStars = 1;  // a ranking
-constexpr int Halo = 70700000;    // resource
+constexpr int Halo = 70700000;  // resource
 constexpr int EnterStoryRead = 1;
 constexpr int BossLevel = 2;
 constexpr double ChapterWidth = 190, LevelHeight = 143;
-
-LDataManager& Player() { return LDataManager::Instance(); }
 
 // Gives the list so many rows, made of that template. They are reused, and none is taken away.
 std::vector<Node> Rows(Node list, std::string_view form, size_t count) {
@@ -38,11 +34,11 @@ std::vector<Node> Rows(Node list, std::string_view form, size_t count) {
 }
 
 const LLevelConfig& FirstLevel(const LChapterConfig& chapter) {
-  return Player().GetLevelConfigByID(chapter.LevelList.at(0).Param);
+  return Game().GetLevelConfigByID(chapter.LevelList.at(0).Param);
 }
 
 bool WaitsForFrontLevel(const LLevelConfig& level) {
-  return level.FrontLevel != 0 && Player().GetMaxStar(level.FrontLevel) == 0;
+  return level.FrontLevel != 0 && Game().GetMaxStar(level.FrontLevel) == 0;
 }
 
 }  // namespace
@@ -62,7 +58,7 @@ void NLevelCtrl::OnPostLoad() {
     SetEventViewInfo();
   else
     AddLevelChapter();
-  OfferLesson(9);
+  OfferLesson(Trigger::Lesson);
   if (m_Type != Materials && m_Open && m_Chapter && m_Level && !TheGuide().iSReturnLockScrrrn())
     ShowHalo(m_View.m_ScrollViewInfoContent.TryFind(std::to_string(m_Level)));
 }
@@ -78,21 +74,21 @@ void NLevelCtrl::NewStarData() {
   if (m_Type != Materials)
     for (const LChapterConfig* chapter : Chapters())
       m_View.m_ScrollViewContent.Find(std::to_string(chapter->Id) + "/Prompt")
-          .SetActive(Player().GetChapterStarBoxInfo(chapter->Id));
-  m_View.m_BtnXingJiJiangLi_Prompt.SetActive(Player().GetChapterStarBoxInfo(chapterTypeId));
+          .SetActive(Game().GetChapterStarBoxInfo(chapter->Id));
+  m_View.m_BtnXingJiJiangLi_Prompt.SetActive(Game().GetChapterStarBoxInfo(chapterTypeId));
 }
 
 // ---- Tabs and buttons ----
 
 void NLevelCtrl::ShowLocks() {
-  const auto& levels = Player().GetChapterTable();
+  const auto& levels = Game().GetChapterTable();
   const auto first = std::ranges::find_if(
       levels, [](const LChapterConfig& chapter) { return chapter.Type == Elite && chapter.Sequence == 1; });
-  m_View.m_BtnWaiFan_UnLock.SetActive(Player().GetPVEProgress(Elite).chapterId == 0 &&
+  m_View.m_BtnWaiFan_UnLock.SetActive(Game().GetPVEProgress(Elite).chapterId == 0 &&
                                       WaitsForFrontLevel(FirstLevel(*first)));
-  m_View.m_BtnHuoDong_UnLock.SetActive(Player().GetLUpgradeConfigUnlockBool(MaterialsFeature));
-  m_View.m_BtnShop_Prompt.SetActive(!Player().GetLUpgradeConfigUnlockBool(ShopFeature) &&
-                                    Player().ReturnShopRefreshTypeValue());
+  m_View.m_BtnHuoDong_UnLock.SetActive(Game().GetLUpgradeConfigUnlockBool(feature::Materials));
+  m_View.m_BtnShop_Prompt.SetActive(!Game().GetLUpgradeConfigUnlockBool(feature::Shop) &&
+                                    Game().ReturnShopRefreshTypeValue());
 }
 
 void NLevelCtrl::BindButtons() {
@@ -102,27 +98,27 @@ void NLevelCtrl::BindButtons() {
   OnTap(m_View.m_BtnWaiFan, [this] {
     if (m_Type == Elite || !EnterElite()) return;
     OpenTab(Elite);
-    host::After(0.2, [id = GetSessionId()] { TheGuide().CheckGuideForce(7, id); });
+    host::After(0.2, [id = GetSessionId()] { TheGuide().CheckGuideForce(Trigger::Redrawn, id); });
   });
   OnTap(m_View.m_BtnHuoDong, [this] {
-    Player().GetLUpgradeConfigUnlock(MaterialsFeature, [this] {
+    Game().GetLUpgradeConfigUnlock(feature::Materials, [this] {
       if (m_Type != Materials) OpenTab(Materials);
     });
   });
   LeaveOn(m_View.m_BtnBack);
   OnTap(m_View.m_BtnBianDui, [this] { LeaveFor(UISessionID::CorpsPreset); });
   OnTap(m_View.m_BtnXingJiPaiMing,
-        [this] { Player().GetLUpgradeConfigUnlock(RankingFeature, [this] { OpenStarRanking(); }); });
+        [this] { Game().GetLUpgradeConfigUnlock(feature::StarRanking, [this] { OpenStarRanking(); }); });
   OnTap(m_View.m_BtnXingJiJiangLi, [this] {
     if (!chapterTypeId) return;
-    PlaySound(SoundPress);
-    OpenWindow(UISessionID::NLevelJiangLi, NLevelJiangLiData{chapterTypeId});
+    PlaySound(sound::Press);
+    OpenWindow(NLevelJiangLiData{chapterTypeId});
   });
-  OnTap(m_View.m_BtnShop, [this] { LeaveFor(UISessionID::Shop, ShopData{ExchangeTab}); });
+  OnTap(m_View.m_BtnShop, [this] { LeaveFor(ShopData{shop_tab::NightMarket}); });
 }
 
 void NLevelCtrl::OpenTab(Tab tab) {
-  PlaySound(SoundTab);
+  PlaySound(sound::Tab);
   m_Type = tab;
   ShowTab();
   if (tab == Materials) return SetEventViewInfo();
@@ -144,15 +140,15 @@ void NLevelCtrl::ShowTab() {
 
 // The elite levels open with the first of them; until then the player learns what it waits for.
 bool NLevelCtrl::EnterElite() {
-  if (Player().GetPVEProgress(Elite).chapterId != 0) return true;
-  for (const LChapterConfig& chapter : Player().GetChapterTable()) {
+  if (Game().GetPVEProgress(Elite).chapterId != 0) return true;
+  for (const LChapterConfig& chapter : Game().GetChapterTable()) {
     if (chapter.Type != Elite || chapter.Sequence != 1) continue;
     const LLevelConfig& first = FirstLevel(chapter);
     if (WaitsForFrontLevel(first)) {
       ShowToast(Tid(first.OpenTips));
       return false;
     }
-    if (Player().GetOwnLevel() < chapter.UnLock) {
+    if (Game().GetOwnLevel() < chapter.UnLock) {
       ShowToast(Tid("TID_Des_Level_0005", chapter.UnLock));
       return false;
     }
@@ -161,12 +157,12 @@ bool NLevelCtrl::EnterElite() {
 }
 
 void NLevelCtrl::OpenStarRanking() {
-  PlaySound(SoundPress);
+  PlaySound(sound::Press);
   tutorial::RankLoadingRequest request;
-  request.set_ranktype(CampaignStars);
-  Request(1400, request, [](const tutorial::RankLoadingResponse& answer) {
+  request.set_ranktype(static_cast<int>(RankKind::CampaignStars));
+  Request(request, [](const auto& answer) {
     RankingData ranking{ReadRecords<RankRecord>(answer.rankdata()), answer.myvalue(), {}};
-    Player().SetOwnRankInfo(ranking.rankData);
+    Game().SetOwnRankInfo(ranking.rankData);
     OpenWindow(UISessionID::LevelTop, ranking);
   });
 }
@@ -175,7 +171,7 @@ void NLevelCtrl::OpenStarRanking() {
 
 std::vector<const LChapterConfig*> NLevelCtrl::Chapters() const {
   std::vector<const LChapterConfig*> chapters;
-  for (const LChapterConfig& chapter : Player().GetChapterTable())
+  for (const LChapterConfig& chapter : Game().GetChapterTable())
     if (chapter.Type == m_Type) chapters.push_back(&chapter);
   std::ranges::sort(chapters, {}, &LChapterConfig::Sequence);
   return chapters;
@@ -187,7 +183,7 @@ void NLevelCtrl::AddLevelChapter() {
   const LChapterConfig *furthest = nullptr, *remembered = nullptr;
   for (size_t i = 0; i < chapters.size(); ++i) {
     FillChapter(rows[i], *chapters[i]);
-    if (Player().IsChapterUnlockByChapterId(chapters[i]->Id)) furthest = chapters[i];
+    if (Game().IsChapterUnlockByChapterId(chapters[i]->Id)) furthest = chapters[i];
     if (chapters[i]->Id == m_Chapter) remembered = chapters[i];
   }
   const LChapterConfig* chosen = m_Chapter ? remembered : furthest;
@@ -205,20 +201,20 @@ void NLevelCtrl::AddLevelChapter() {
 void NLevelCtrl::FillChapter(Node row, const LChapterConfig& chapter) {
   row.SetName(std::to_string(chapter.Id));
   row.Find("Select").SetActive(false);
-  row.Find("Card/Cover").SetActive(!Player().IsChapterUnlockByChapterId(chapter.Id));
+  row.Find("Card/Cover").SetActive(!Game().IsChapterUnlockByChapterId(chapter.Id));
   row.Find("Card/Number").SetText(Tid(chapter.Name));
   row.Find("Card/Title").SetText(Tid(chapter.ChapterName));
-  row.Find("Prompt").SetActive(Player().GetChapterStarBoxInfo(chapter.Id));
+  row.Find("Prompt").SetActive(Game().GetChapterStarBoxInfo(chapter.Id));
   SetSprite(row.Find("Card/Window/Image"), chapter.TitleBG);
   OnTap(row, [this, &chapter] { PressChapter(chapter); });
 }
 
 void NLevelCtrl::PressChapter(const LChapterConfig& chapter) {
-  if (!Player().IsChapterUnlockByChapterId(chapter.Id)) return RefuseChapter(chapter);
-  TheGuide().CompleteStep(1);
-  host::After(0.2, [id = GetSessionId()] { TheGuide().CheckGuideForce(7, id); });
+  if (!Game().IsChapterUnlockByChapterId(chapter.Id)) return RefuseChapter(chapter);
+  TheGuide().CompleteStep(Finish::Tap);
+  host::After(0.2, [id = GetSessionId()] { TheGuide().CheckGuideForce(Trigger::Redrawn, id); });
   if (chapter.Id == chapterTypeId) return;
-  PlaySound(SoundPress);
+  PlaySound(sound::Press);
   m_Level = 0;
   Choose(chapter);
 }
@@ -227,9 +223,9 @@ void NLevelCtrl::RefuseChapter(const LChapterConfig& chapter) {
   const LLevelConfig& first = FirstLevel(chapter);
   if (WaitsForFrontLevel(first))
     ShowToast(Tid(first.OpenTips));
-  else if (Player().GetOwnLevel() < chapter.UnLock)
+  else if (Game().GetOwnLevel() < chapter.UnLock)
     ShowToast(Tid("TID_Des_Level_0005", chapter.UnLock));
-  else if (!Player().GetLevelUnlock(first.Id))
+  else if (!Game().GetLevelUnlock(first.Id))
     ShowToast(Tid(first.OpenTips_LevelUnLock));
 }
 
@@ -245,12 +241,12 @@ void NLevelCtrl::AddLevelInfo(const LChapterConfig& chapter) {
   m_Halo.Destroy();
   m_HaloTimer.Cancel();
   chapterTypeId = chapter.Id;
-  m_View.m_BtnXingJiJiangLi_Prompt.SetActive(Player().GetChapterStarBoxInfo(chapter.Id));
+  m_View.m_BtnXingJiJiangLi_Prompt.SetActive(Game().GetChapterStarBoxInfo(chapter.Id));
   const auto rows = Rows(m_View.m_ScrollViewInfoContent, "nLevelItemInfo", chapter.LevelList.size());
   int stars = 0;
   for (size_t i = 0; i < rows.size(); ++i) {
     FillLevel(rows[i], chapter, static_cast<int>(i));
-    stars += Player().GetMaxStar(chapter.LevelList[i].Param);
+    stars += Game().GetMaxStar(chapter.LevelList[i].Param);
   }
   EVENT_WEALTH_CHANGES(Wealth::LevelStar, std::to_string(stars) + "/" + std::to_string(rows.size() * 3));
 
@@ -258,16 +254,16 @@ void NLevelCtrl::AddLevelInfo(const LChapterConfig& chapter) {
   host::After(0.04, [self, &chapter] { self->ScrollLevels(chapter); });
   host::After(1.04, [self] {
     self->ReportReady();
-    self->OfferLesson(6);
+    self->OfferLesson(Trigger::Ready);
   });
 }
 
 void NLevelCtrl::FillLevel(Node row, const LChapterConfig& chapter, int place) {
   const ChapterLevel& entry = chapter.LevelList[place];
-  const LLevelConfig& level = Player().GetLevelConfigByID(entry.Param);
-  const bool isOpen = Player().GetLevelUnlock(level.Id);
-  const int stars = Player().GetMaxStar(level.Id);
-  const bool isCurrent = isOpen && stars == 0 && Player().GetMaxCheckpoint(m_Type).chapterId == chapter.Id;
+  const LLevelConfig& level = Game().GetLevelConfigByID(entry.Param);
+  const bool isOpen = Game().GetLevelUnlock(level.Id);
+  const int stars = Game().GetMaxStar(level.Id);
+  const bool isCurrent = isOpen && stars == 0 && Game().GetMaxCheckpoint(m_Type).chapterId == chapter.Id;
 
   row.SetName(std::to_string(level.Id));
   row.Find("Current").SetActive(isCurrent);
@@ -289,8 +285,7 @@ void NLevelCtrl::FillLevel(Node row, const LChapterConfig& chapter, int place) {
 
   if (!isCurrent) return;
   m_HaloTimer.Once(host::Clock::Game, 1, [this, row] {
-    if (Player().GetOwnLevel() < Player().m_DefCfg.GuideLvNewLevelTips && !TheGuide().iSReturnLockScrrrn())
-      ShowHalo(row);
+    if (Game().GetOwnLevel() < Game().m_DefCfg.GuideLvNewLevelTips && !TheGuide().iSReturnLockScrrrn()) ShowHalo(row);
   });
 }
 
@@ -306,9 +301,9 @@ void NLevelCtrl::ScrollLevels(const LChapterConfig& chapter) {
   const int count = static_cast<int>(chapter.LevelList.size());
   const auto behind = [](int levels) { return levels * LevelHeight + 128; };
   double offset = count <= 5 ? 0 : behind(count - 6);
-  const auto furthest = Player().GetMaxCheckpoint(m_Type);
+  const auto furthest = Game().GetMaxCheckpoint(m_Type);
   if (count > 5 && chapter.Id == furthest.chapterId) {
-    const int position = Player().GetDungeonOrderID(furthest.dungeonId);
+    const int position = Game().GetDungeonOrderID(furthest.dungeonId);
     if (position <= 5)
       offset = 0;
     else if (count - position > 2)
@@ -316,7 +311,7 @@ void NLevelCtrl::ScrollLevels(const LChapterConfig& chapter) {
   }
   if (m_Level) {
     offset = 0;
-    const LChapterConfig* remembered = m_Chapter ? Player().GetChapterConfig(m_Chapter) : nullptr;
+    const LChapterConfig* remembered = m_Chapter ? Game().GetChapterConfig(m_Chapter) : nullptr;
     if (remembered && remembered->LevelList.size() > 5)
       for (const ChapterLevel& entry : remembered->LevelList)
         if (entry.Param == m_Level && entry.ID > 5) offset = behind(entry.ID - 5);
@@ -326,34 +321,36 @@ void NLevelCtrl::ScrollLevels(const LChapterConfig& chapter) {
 }
 
 void NLevelCtrl::PressLevel(const LLevelConfig& level) {
-  if (!Player().GetLevelUnlock(level.Id)) return;
-  PlaySound(SoundPress);
+  if (!Game().GetLevelUnlock(level.Id)) return;
+  PlaySound(sound::Press);
   Close();
-  Player().SetNewLevel(level.Id);
-  if (level.Story_Enter.empty() || Player().GetDungeonStoryType(level.Id) != 0 || !TheUI().CanOpen(UISessionID::Story))
+  Game().SetNewLevel(level.Id);
+  if (level.Story_Enter.empty() || Game().GetDungeonStoryType(level.Id) != 0 || !TheUI().CanOpen(UISessionID::Story))
     return EnterLevel(level.Id);
   const auto self = std::static_pointer_cast<NLevelCtrl>(shared_from_this());
-  OpenWindow(UISessionID::Story, StoryData{{level.Story_Enter}, {}, [self, id = level.Id] {
-                                             tutorial::DungeonSetStoryRequest request;
-                                             request.set_chapterid(Player().GetChapterByLevelID(id)->Id);
-                                             request.set_dungeonid(id);
-                                             request.set_story(EnterStoryRead);
-                                             self->Request(
-                                                 554, request,
-                                                 [self, id] {
-                                                   Player().SetDungeonStoryType(id, EnterStoryRead);
-                                                   self->EnterLevel(id);
-                                                 },
-                                                 [](int code) {
-                                                   OpenErrorDesPanel(code);
-                                                   TheUI().ShowTop();
-                                                 });
-                                           }});
+  OpenWindow(StoryData{{level.Story_Enter}, {}, [self, id = level.Id] {
+                         tutorial::DungeonSetStoryRequest request;
+                         request.set_chapterid(Game().GetChapterByLevelID(id)->Id);
+                         request.set_dungeonid(id);
+                         request.set_story(EnterStoryRead);
+                         self->Request(
+                             request,
+                             [self, id] {
+                               Game().SetDungeonStoryType(id, EnterStoryRead);
+                               self->EnterLevel(id);
+                             },
+                             [](int code) {
+                               OpenErrorDesPanel(code);
+                               TheUI().ShowTop();
+                             });
+                       }});
 }
 
 void NLevelCtrl::EnterLevel(int level) {
   m_Open = false;
   m_Chapter = chapterTypeId;
   m_Level = level;
-  OpenWindow(UISessionID::PvELevelInformation, PvELevelInformationData{level});
+  OpenWindow(PvELevelInformationData{level});
 }
+
+REGISTER_SCREEN(NLevelCtrl, NLevel);

@@ -1,9 +1,9 @@
 #include <algorithm>
 
-#include "Common/LevelData.h"
 #include "Common/TextTools.h"
 #include "Common/TimeText.h"
 #include "Controller/Level/NLevelCtrl.h"
+#include "Controller/Level/Records.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "LoadMaterialDungeonProto.pb.h"
@@ -13,22 +13,19 @@
 
 namespace {
 
-constexpr int SoundPress = 5000;
 constexpr int LevelTooLow = 106;
 constexpr int EventDungeon = 403;  // has a screen of its own
 constexpr int OpensAt = 5;         // hour
 constexpr int Open = 1, OpenOnWeekdays = 2;
-
-LDataManager& Player() { return LDataManager::Instance(); }
 
 }  // namespace
 
 void NLevelCtrl::SetEventViewInfo() {
   m_View.m_ScrollEventViewInfoContent.DestroyChildren();
   Request(
-      570, tutorial::LoadMaterialDungeonRequest(),
-      [this](const tutorial::LoadMaterialDungeonResponse& answer) {
-        Player().SetHuoDongEliteInfoAll(answer);
+      tutorial::LoadMaterialDungeonRequest(),
+      [this](const auto& answer) {
+        Game().SetHuoDongEliteInfoAll(answer);
         CreatResourceReplicaItem();
       },
       [](int code) {
@@ -37,28 +34,26 @@ void NLevelCtrl::SetEventViewInfo() {
 }
 
 void NLevelCtrl::CreatResourceReplicaItem() {
-  auto& dungeons = Player().GetHuoDongEliteInfoAll()->chapterData;
+  auto& dungeons = Game().GetHuoDongEliteInfoAll()->chapterData;
   std::ranges::sort(dungeons, {}, &MaterialChapter::chapterId);
-  Player().SaveResourceData(dungeons);
-  const int hour = static_cast<int>(ToNumber(YearToClock(Player().GetActivityServerCurTime()).hours).value_or(0));
+  Game().SaveResourceData(dungeons);
+  const int hour = static_cast<int>(ToNumber(YearToClock(Game().GetActivityServerCurTime()).hours).value_or(0));
   for (const MaterialChapter& dungeon : dungeons) {
     if (dungeon.chapterId == EventDungeon) continue;
-    Node row = m_View.m_nLevelEventItemInfo.Clone();
-    row.SetParent(m_View.m_ScrollEventViewInfoContent);
-    row.SetActive(true);
+    Node row = AddRow(m_View.m_nLevelEventItemInfo, m_View.m_ScrollEventViewInfoContent);
     FillDungeon(row, dungeon, hour);
   }
-  TheGuide().CheckGuideForce(7, GetSessionId());
+  TheGuide().CheckGuideForce(Trigger::Redrawn, GetSessionId());
 }
 
 void NLevelCtrl::FillDungeon(Node row, const MaterialChapter& dungeon, int hour) {
-  const LChapterConfig& chapter = *Player().GetChapterConfig(dungeon.chapterId);
+  const LChapterConfig& chapter = *Game().GetChapterConfig(dungeon.chapterId);
   row.SetName(std::to_string(chapter.ChapterId));
   SetSprite(row.Find("Window/Image"), chapter.TitleBG);
   row.Find("Title").SetText(Tid(chapter.ChapterName));
 
   const auto& days = chapter.OpeningHours;
-  const int today = Player().GetHuoDongEliteInfoAll()->weekday;
+  const int today = Game().GetHuoDongEliteInfoAll()->weekday;
   const bool isClosed = dungeon.status == OpenOnWeekdays && std::ranges::find(days, today) == days.end();
   const bool isOpenToday = dungeon.status == Open || (dungeon.status == OpenOnWeekdays && !isClosed);
   row.Find("State").SetText(isClosed         ? ""
@@ -73,7 +68,7 @@ void NLevelCtrl::FillDungeon(Node row, const MaterialChapter& dungeon, int hour)
     row.Find("WeekLock").SetText(Tid("TID_UI_LevelEvent_0001", next));
   }
 
-  const bool isTooHigh = Player().GetOwnLevel() < chapter.UnLock;
+  const bool isTooHigh = Game().GetOwnLevel() < chapter.UnLock;
   row.Find("LevelLock").SetActive(isTooHigh);
   row.Find("LevelLock/Text").SetText(Tid("TID_UI_Common_0008", chapter.UnLock));
   row.Find("Normal").SetActive(!isTooHigh && !isClosed);
@@ -82,7 +77,7 @@ void NLevelCtrl::FillDungeon(Node row, const MaterialChapter& dungeon, int hour)
   if (isTooHigh) return;
   OnTap(row, [this, hour, id = dungeon.chapterId] {
     if (hour < OpensAt) return Refuse(Tid("TID_Tips_LevelEvent_0001"));
-    PlaySound(SoundPress);
-    OpenWindow(UISessionID::EventLvChoose, EventLvChooseData{id});
+    PlaySound(sound::Press);
+    OpenWindow(EventLvChooseData{id});
   });
 }

@@ -2,7 +2,7 @@
 #include <functional>
 
 #include "UIScripts/Screen.h"
-#include "View/Load/LoadViews.h"
+#include "View/Load/LoadingPanel.h"
 
 // The progress bar of the start-up.
 class LoadingCtrl : public Screen<LoadingPanel> {

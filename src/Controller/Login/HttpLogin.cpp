@@ -20,9 +20,7 @@ LoginAnswer::LoginAnswer(const std::string& text) {
   partnerId = host::TextOf(data, "partnerId");
 }
 
-void LoginAnswer::SetUserInfo() const {
-  LDataManager::Instance().SetUserInfo(token, account, GetLastLoginArea(), partnerId);
-}
+void LoginAnswer::SetUserInfo() const { Game().SetUserInfo(token, account, GetLastLoginArea(), partnerId); }
 
 void HttpLogin(const host::Json& credential, const std::string& channel,
                std::function<void(const host::HttpAnswer&)> answered) {
@@ -43,8 +41,7 @@ host::Json DataOf(const host::Json& answer) {
 
 void RequestAreaList(const std::shared_ptr<UISession>& caller, ListAnswered answered) {
   const auto& settings = host::TheSettings();
-  const std::string url = settings.AreaListUrl +
-                          "?account=" + host::UrlEncode(LDataManager::Instance().GetUserInfo().m_Account) +
+  const std::string url = settings.AreaListUrl + "?account=" + host::UrlEncode(Game().GetUserInfo().m_Account) +
                           "&channel=" + host::UrlEncode(settings.PartnerChannel);
   host::HttpGet(url, [caller, answered = std::move(answered)](const host::HttpAnswer& answer) {
     if (!caller->is_shown) return;

@@ -70,7 +70,7 @@ void LogonCtrl::SetPartition(const Area& area) {
   row.SetActive(true);
   FillRow(row, area.Name, area.State);
   row.OnPress([this, area, rumel] {
-    PlaySound(5000);
+    PlaySound(sound::Press);
     if (rumel) TellSdk(area.Address);
     SelectArea(area);
     for (Node other : m_View.AllServer_RegionButPraent.Children())
@@ -90,7 +90,7 @@ void LogonCtrl::SelectArea(const Area& area) {
   RegionName = area.Name;
   m_RegionState = area.State;
   FillRow(m_View.RegionChangeBut, area.Name, area.State);
-  LDataManager::Instance().SetLargeAreaInformation(area.Id, area.Name);
+  Game().SetLargeAreaInformation(area.Id, area.Name);
 }
 
 void LogonCtrl::SetButImg(Node row, bool chosen) {

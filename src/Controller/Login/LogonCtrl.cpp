@@ -1,5 +1,6 @@
 #include "Controller/Login/LogonCtrl.h"
 
+#include "Common/Records/LoadOpenData.h"
 #include "Data/LDataManager.h"
 #include "Debug/Log.h"
 #include "Host/Device.h"
@@ -19,7 +20,7 @@ const std::string& Channel() { return host::TheSettings().Channel; }
 
 void LogonCtrl::OnPostLoad() {
   m_View.Root.InitPos();
-  PlayMusic(1050);
+  PlayMusic(music::Login);
   LoadBackdrop();
   if (Channel() != "Pemmix") return;  // the login entry calls LoadOver once the SDK has logged the player in
 
@@ -58,19 +59,19 @@ void LogonCtrl::LoadOver() {
   };
   m_View.StartGameBut.OnPress([this] { StartGame(); });
   m_View.CreateBut.OnPress([this] { CreateRole(); });
-  press(m_View.RandomNameBut, 5000, [this] { m_View.SetName(); });
+  press(m_View.RandomNameBut, sound::Press, [this] { m_View.SetName(); });
   m_View.RightBut_2.OnPress([this] { ChangeAccount(); });
-  press(m_View.NoticeBut, 5000, [this] { m_View.NoticePanle.SetActive(true); });
-  press(m_View.Notices.Close, 5002, [this] { m_View.NoticePanle.SetActive(false); });
-  press(m_View.AccountBut, 5000, [this] {
+  press(m_View.NoticeBut, sound::Press, [this] { m_View.NoticePanle.SetActive(true); });
+  press(m_View.Notices.Close, sound::Back, [this] { m_View.NoticePanle.SetActive(false); });
+  press(m_View.AccountBut, sound::Press, [this] {
     m_View.UserName.SetInput(UserName);
     m_View.Password.SetInput(Password);
     OpenPanle(Panle::Account);
   });
-  press(m_View.RegionChangeBut, 5000, [this] { OpenPanle(Panle::Areas); });
-  press(m_View.ChangeBut, 5000, [this] { OpenPanle(Panle::Areas); });
-  press(m_View.RegionPanle_BGBut, 5002, [this] { OpenPanle(Panle::Main); });
-  press(m_View.RegisterPanle_BGBut, 5002, [this] { OpenPanle(Panle::Main); });
+  press(m_View.RegionChangeBut, sound::Press, [this] { OpenPanle(Panle::Areas); });
+  press(m_View.ChangeBut, sound::Press, [this] { OpenPanle(Panle::Areas); });
+  press(m_View.RegionPanle_BGBut, sound::Back, [this] { OpenPanle(Panle::Main); });
+  press(m_View.RegisterPanle_BGBut, sound::Back, [this] { OpenPanle(Panle::Main); });
 }
 
 void LogonCtrl::OpenPanle(Panle panle) {
@@ -133,7 +134,7 @@ void LogonCtrl::OnNoServer(const std::string& error) {
 void LogonCtrl::Register() {
   const std::string user = m_View.UserName.Input(), password = m_View.Password.Input();
   if (!JianCeDengRu(user, password)) return;
-  OpenWindow(UISessionID::Load, LoadOpenData{});
+  OpenWindow(LoadOpenData{});
   const host::HttpForm form = {{"account", user}, {"password", password}};
   host::HttpPost(host::TheSettings().RegisterUrl, form,
                  [self = Self(), user, password](const host::HttpAnswer& answer) {
@@ -148,7 +149,7 @@ void LogonCtrl::Register() {
                    login.SetUserInfo();
                    self->UserName = user;
                    self->Password = password;
-                   PlaySound(5003);
+                   PlaySound(sound::Confirm);
                    self->m_View.AccountTxt.SetText("帐号:" + user);
                    ShowToast("注册成功");
                    self->m_View.RegisterPanle.SetActive(false);
@@ -161,8 +162,8 @@ void LogonCtrl::Register() {
 void LogonCtrl::FirstLogin() {
   const std::string user = m_View.UserName.Input(), password = m_View.Password.Input();
   if (!JianCeDengRu(user, password)) return;
-  PlaySound(5003);
-  OpenWindow(UISessionID::Load, LoadOpenData{});
+  PlaySound(sound::Confirm);
+  OpenWindow(LoadOpenData{});
   Login(user, password, [this, user, password](const std::string& text) {
     CloseWindow(UISessionID::Load);
     const LoginAnswer login(text);
@@ -178,7 +179,7 @@ void LogonCtrl::FirstLogin() {
 void LogonCtrl::ChangeAccount() {
   const std::string user = m_View.UserName.Input(), password = m_View.Password.Input();
   if (!JianCeDengRu(user, password)) return;
-  OpenWindow(UISessionID::Load, LoadOpenData{});
+  OpenWindow(LoadOpenData{});
   Login(user, password, [this, user, password](const std::string& text) {
     CloseWindow(UISessionID::Load);
     const LoginAnswer login(text);
@@ -192,3 +193,5 @@ void LogonCtrl::ChangeAccount() {
     OpenPanle(Panle::Main);
   });
 }
+
+REGISTER_SCREEN(LogonCtrl, Logon);

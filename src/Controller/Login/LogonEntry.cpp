@@ -1,4 +1,5 @@
 // From the logged-in account into the game: the connection, a new role's name, and the hand-over to the home hub.
+#include "Common/Records/LoadOpenData.h"
 #include "Common/RoleRecord.h"
 #include "Controller/Login/LogonCtrl.h"
 #include "CreateRoleProto.pb.h"
@@ -23,8 +24,8 @@ const std::string& Channel() { return host::TheSettings().Channel; }
 
 void LogonCtrl::StartGame() {
   if (Channel() == "Pemmix" && !JianCeDengRu(UserName, Password)) return;
-  PlaySound(5003);
-  OpenWindow(UISessionID::Load, LoadOpenData{});
+  PlaySound(sound::Confirm);
+  OpenWindow(LoadOpenData{});
   LoginAgain();
 }
 
@@ -34,20 +35,20 @@ void LogonCtrl::LoginAgain() {
   if (Channel() == "Pemmix") {
     Login(UserName, Password, enter);
   } else if (Channel() == "Zorv") {
-    const auto& credential = LDataManager::Instance().GetLoginInfo();
+    const auto& credential = Game().GetLoginInfo();
     SendLogin(credential ? host::Json(*credential) : host::Json::object(), Channel(), [this](const std::string& text) {
       if (LoginAnswer(text).success) ShowToast("游戏登入成功");
       OnServer_data(text);
     });
   } else {
-    enter(LDataManager::Instance().GetLoginText());
+    enter(Game().GetLoginText());
   }
 }
 
 void LogonCtrl::OnServer_data(const std::string& loginText) {
   const LoginAnswer login(loginText);
   if (!login.success) return CloseWindow(UISessionID::Load);
-  if (!TheUI().IsShownScene(UISessionID::Load)) OpenWindow(UISessionID::Load, LoadOpenData{});
+  if (!TheUI().IsShownScene(UISessionID::Load)) OpenWindow(LoadOpenData{});
   NewHeroData = login;
   SendNetWorkByID101();
 }
@@ -78,14 +79,14 @@ void LogonCtrl::SendNetWorkByID101() {
                                              if (answer) return self->EnterGame(answer);
                                              CloseWindow(UISessionID::Load);
                                              if (answer.Result != NoRole) return self->ShowRefusal(answer.Result);
-                                             PlayMusic(1113);
+                                             PlayMusic(music::Naming);
                                              self->OpenPanle(Panle::RoleName);
                                            });
   });
 }
 
 void LogonCtrl::ShowRefusal(int code) {
-  const LErrorDesConfig* row = LDataManager::Instance().GetLErrorDesConfigByID(code);
+  const LErrorDesConfig* row = Game().GetLErrorDesConfigByID(code);
   if (row)
     ShowToast(Tid(row->Description));
   else
@@ -97,9 +98,9 @@ void LogonCtrl::ShowRefusal(int code) {
 void LogonCtrl::CreateRole() {
   const std::string name = m_View.GetName();
   if (name.empty()) return Refuse(Tid("TID_Tips_Logon_0004"));
-  if (LDataManager::Instance().GetSensitiveWords(name)) return Refuse(Tid("TID_Tips_Common_0003"));
-  PlaySound(5003);
-  OpenWindow(UISessionID::Load, LoadOpenData{});
+  if (Game().GetSensitiveWords(name)) return Refuse(Tid("TID_Tips_Common_0003"));
+  PlaySound(sound::Confirm);
+  OpenWindow(LoadOpenData{});
   SendSocket([self = Self(), name] {
     tutorial::CreateRoleRequest request;
     request.set_token(self->NewHeroData.token);
@@ -129,7 +130,7 @@ void LogonCtrl::OnRoleCreated(const std::string& name, const MessageAnswer& answ
 // --- Into the game ---
 
 void LogonCtrl::EnterGame(const MessageAnswer& answer) {
-  LDataManager& data = LDataManager::Instance();
+  LDataManager& data = Game();
   data.SetUserInfo(NewHeroData.token, NewHeroData.account, Region, NewHeroData.partnerId);
   SaveAccount(NewHeroData.account);
   tutorial::EnterGameResponse game;
@@ -153,20 +154,20 @@ void LogonCtrl::OnGuideData() {
   if (!is_shown) return;
   if (!TheGuide().IsGuideForceComplete() && !TheGuide().IsGuideCompleteById(1) && host::TheSettings().GuideMode != 0) {
     CloseForGame();
-    return TheGuide().CheckGuideForce(8);
+    return TheGuide().CheckGuideForce(Trigger::Login);
   }
-  NetworkManager::Instance().SendMessage(
-      UnreadShopsKey, tutorial::ShopNoticeNotReadRequest().SerializeAsString(),
-      [self = Self()](const MessageAnswer& answer) {
-        tutorial::ShopNoticeNotReadResponse unread;
-        if (answer.Decode(unread)) LDataManager::Instance().SetShopRefreshTypeValue(unread.shoptypelist_size() > 0);
-        if (!self->is_shown) return;
-        self->CloseForGame();
-        OpenWindow(UISessionID::MainPage);
-        OpenWindow(UISessionID::Home);
-        PlayMusic({});
-        PlayMusic(1051);
-      });
+  NetworkManager::Instance().SendMessage(UnreadShopsKey, tutorial::ShopNoticeNotReadRequest().SerializeAsString(),
+                                         [self = Self()](const MessageAnswer& answer) {
+                                           tutorial::ShopNoticeNotReadResponse unread;
+                                           if (answer.Decode(unread))
+                                             Game().SetShopRefreshTypeValue(unread.shoptypelist_size() > 0);
+                                           if (!self->is_shown) return;
+                                           self->CloseForGame();
+                                           OpenWindow(UISessionID::MainPage);
+                                           OpenWindow(UISessionID::Home);
+                                           PlayMusic({});
+                                           PlayMusic(music::Home);
+                                         });
 }
 
 void LogonCtrl::CloseForGame() {

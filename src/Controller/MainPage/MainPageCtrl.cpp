@@ -1,73 +1,71 @@
 #include <algorithm>
 
+#include "Common/Records/ShopData.h"
+#include "Controller/POP/Records.h"
 #include "Data/LDataManager.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/HeroTables.h"
 #include "Excels/ItemTables.h"
 #include "Excels/ShopTables.h"
 #include "UIScripts/CurrencyBar.h"
-#include "View/MainPageUIPanel.h"
+#include "View/MainPage/MainPageUIPanel.h"
 
 namespace {
 
-constexpr int ShopFeature = 9;
-constexpr int ExchangeTab = 4, MallTab = 5;  // of the shop
-constexpr int SpeedUpClass = 36;             // item class
-
-LDataManager& Player() { return LDataManager::Instance(); }
+constexpr int SpeedUpClass = 36;  // item class
 
 int64_t CountSpeedUps() {
-  for (const auto& [id, item] : Player().GetSaveItemList())
-    if (item.itemCount > 0 && Player().GetItemConfigByID(id).Class == SpeedUpClass) return item.itemCount;
+  for (const auto& [id, item] : Game().GetSaveItemList())
+    if (item.itemCount > 0 && Game().GetItemConfigByID(id).Class == SpeedUpClass) return item.itemCount;
   return 0;
 }
 
 int64_t CountBlueprints(int forge) {
   int64_t count = 0;
-  for (const SmeltBlueprintCost& cost : Player().GetSmeltConfigByID(forge).SmeltCost)
-    count += Player().GetItemCount(cost.BlueprintID);
+  for (const SmeltBlueprintCost& cost : Game().GetSmeltConfigByID(forge).SmeltCost)
+    count += Game().GetItemCount(cost.BlueprintID);
   return count;
 }
 
-int64_t CountVouchers(const std::optional<ItemCount>& cost) { return cost ? Player().GetItemCount(cost->Id) : 0; }
+int64_t CountVouchers(const std::optional<ItemCount>& cost) { return cost ? Game().GetItemCount(cost->Id) : 0; }
 
 // How much the player has of it.
 int64_t CountOf(Wealth kind) {
   switch (kind) {
     case Wealth::Gold:
-      return Player().GetGold();
+      return Game().GetGold();
     case Wealth::Gem:
-      return Player().GetGem();
+      return Game().GetGem();
     case Wealth::Vit:
-      return Player().GetVit();
+      return Game().GetVit();
     case Wealth::Vigor:
-      return Player().GetAreaPower();
+      return Game().GetAreaPower();
     case Wealth::JingJiBi:
-      return Player().GetArenaCoin();
+      return Game().GetArenaCoin();
     case Wealth::YuanZhengBi:
-      return Player().GetFarawayCoin();
+      return Game().GetFarawayCoin();
     case Wealth::XinDongli:
-      return Player().GetActionPower();
+      return Game().GetActionPower();
     case Wealth::AdvanceItem:
       return CountSpeedUps();
     case Wealth::Perks:
-      return Player().GetSkillPoint();
+      return Game().GetSkillPoint();
     case Wealth::EQDrawing:
       return CountBlueprints(1);
     case Wealth::StoneDrawing:
       return CountBlueprints(2);
     case Wealth::MatrixItem:
-      return Player().GetItemCount(Player().GetLuckyDrawConfigByID(1).OneCost.Id);
+      return Game().GetItemCount(Game().GetLuckyDrawConfigByID(1).OneCost.Id);
     case Wealth::SMatrixItem:
-      return Player().GetItemCount(Player().GetLuckyDrawConfigByID(2).OneCost.Id);
+      return Game().GetItemCount(Game().GetLuckyDrawConfigByID(2).OneCost.Id);
     case Wealth::Axis:
-      return Player().GetAxis();
+      return Game().GetAxis();
     case Wealth::ChallengeCoin:
-      return Player().GetPkCoin();
+      return Game().GetPkCoin();
     case Wealth::LianJinGem1:
-      return CountVouchers(Player().GetLuckyDrawConfigByID(3).OneCost_Item);
+      return CountVouchers(Game().GetLuckyDrawConfigByID(3).OneCost_Item);
     case Wealth::LianJinGem2:
-      return CountVouchers(Player().GetLuckyDrawConfigByID(3).TenCost_Item);
+      return CountVouchers(Game().GetLuckyDrawConfigByID(3).TenCost_Item);
     default:
       return 0;
   }
@@ -77,13 +75,13 @@ int64_t CountOf(Wealth kind) {
 int CapOf(Wealth kind) {
   switch (kind) {
     case Wealth::Vit:
-      return Player().GetLUpgradeConfig(Player().GetOwnLevel()).MaxPower;
+      return Game().GetLUpgradeConfig(Game().GetOwnLevel()).MaxPower;
     case Wealth::Vigor:
-      return Player().m_DefCfg.MaxVitality;
+      return Game().m_DefCfg.MaxVitality;
     case Wealth::XinDongli:
-      return Player().m_DefCfg.MaxActionPoint;
+      return Game().m_DefCfg.MaxActionPoint;
     case Wealth::Axis:
-      return Player().m_DefCfg.MaxBattleActionPoint;
+      return Game().m_DefCfg.MaxBattleActionPoint;
     default:
       return 0;
   }
@@ -92,13 +90,13 @@ int CapOf(Wealth kind) {
 int64_t SecondsToFull(Wealth kind) {
   switch (kind) {
     case Wealth::Vit:
-      return Player().GetVitTime();
+      return Game().GetVitTime();
     case Wealth::Vigor:
-      return Player().GetAreaPowerTime();
+      return Game().GetAreaPowerTime();
     case Wealth::XinDongli:
-      return Player().GetActionPowerTime();
+      return Game().GetActionPowerTime();
     default:
-      return Player().GetAxisTime();
+      return Game().GetAxisTime();
   }
 }
 
@@ -116,7 +114,7 @@ class MainPageCtrl : public Screen<MainPageUIPanel>, public CurrencyBar {
   using Screen::Screen;
 
   void OnPostLoad() override {
-    for (const int property : {1, 7, 8, 9}) Player().SendGetNewTime(property);
+    for (const int property : {1, 7, 8, 9}) Game().SendGetNewTime(property);
     for (const Wealth kind : {Wealth::Gold, Wealth::Linghe, Wealth::Tattoo, Wealth::Gem, Wealth::JingJiBi,
                               Wealth::YuanZhengBi, Wealth::XinDongli, Wealth::Axis, Wealth::ChallengeCoin})
       ShowAmount(kind);
@@ -124,12 +122,10 @@ class MainPageCtrl : public Screen<MainPageUIPanel>, public CurrencyBar {
          {Wealth::Perks, Wealth::MatrixItem, Wealth::SMatrixItem, Wealth::LianJinGem1, Wealth::LianJinGem2})
       m_View.Of(kind).Text.SetText(CountOf(kind));
 
-    for (const Wealth kind : {Wealth::Gold, Wealth::Vit, Wealth::Vigor}) LeadToShop(kind, ExchangeTab);
-    LeadToShop(Wealth::Gem, MallTab);
+    for (const Wealth kind : {Wealth::Gold, Wealth::Vit, Wealth::Vigor}) LeadToShop(kind, shop_tab::NightMarket);
+    LeadToShop(Wealth::Gem, shop_tab::Recharge);
     for (const Wealth kind : {Wealth::Vit, Wealth::Vigor, Wealth::XinDongli, Wealth::Axis})
-      HoldForTip(m_View.Of(kind).View, UISessionID::RecoverTime, [kind] {
-        return RecoverTimeData{kind, SecondsToFull(kind)};
-      });
+      HoldForTip(m_View.Of(kind).View, [kind] { return RecoverTimeData{kind, SecondsToFull(kind)}; });
 
     Listen(EVENT_WEALTH_CHANGES, [this](Wealth kind, const std::string& text) {
       if (kind == Wealth::LevelStar)
@@ -176,8 +172,8 @@ class MainPageCtrl : public Screen<MainPageUIPanel>, public CurrencyBar {
   }
 
   static std::string AmountOf(Wealth kind) {
-    if (kind == Wealth::Linghe) return Player().GetLinghe();
-    if (kind == Wealth::Tattoo) return Player().GetTattoo();
+    if (kind == Wealth::Linghe) return Game().GetLinghe();
+    if (kind == Wealth::Tattoo) return Game().GetTattoo();
     if (kind == Wealth::ChallengeCoin) return std::to_string(CountOf(kind));
     if (const int cap = CapOf(kind)) return std::to_string(CountOf(kind)) + "/" + std::to_string(cap);
     return TextByW(CountOf(kind));
@@ -186,10 +182,10 @@ class MainPageCtrl : public Screen<MainPageUIPanel>, public CurrencyBar {
   void LeadToShop(Wealth kind, int tab) {
     m_View.Of(kind).Add.OnPress([this, tab] {
       if (TheUI().IsShownScene(UISessionID::BattleUI)) return;
-      Player().GetLUpgradeConfigUnlock(ShopFeature, [this, tab] {
+      Game().GetLUpgradeConfigUnlock(feature::Shop, [this, tab] {
         if (!Offers(UISessionID::Shop)) return;
         TheUI().CloseNORMAL();
-        OpenWindow(UISessionID::Shop, ShopData{tab});
+        OpenWindow(ShopData{tab});
       });
     });
   }
@@ -199,4 +195,4 @@ class MainPageCtrl : public Screen<MainPageUIPanel>, public CurrencyBar {
 
 }  // namespace
 
-void RegisterMainPage(UIManager& ui) { ui.Register<MainPageCtrl>(UISessionID::MainPage); }
+REGISTER_SCREEN(MainPageCtrl, MainPage);

@@ -1,8 +1,10 @@
 #include <algorithm>
 
+#include "Common/Records/OwnDownCardData.h"
 #include "Data/LDataManager.h"
 #include "Excels/HeroTables.h"
 #include "UIScripts/OwnHeroes.h"
+#include "View/POP/OwnDownCardPanel.h"
 
 namespace {
 
@@ -10,12 +12,6 @@ constexpr int NeverListed = 2;        // LHeroConfig's Display
 constexpr size_t InSight = 5;         // cards that the strip shows at once
 constexpr int LiveCells = 7;          // with those half in sight
 constexpr double CardDistance = 120;  // from one card to the next
-
-class OwnDownCardPanel : public UIView {
- public:
-  void Start() override { Own = Find("Own"); }
-  Node Own;  // scrolls sideways; its child "Own" holds the cards
-};
 
 // The strip of the player's heroes along the bottom of the hero screens, the strongest first. A tap on one switches
 // those screens to it.
@@ -30,9 +26,9 @@ class OwnDownCardCtrl : public Screen<OwnDownCardPanel>, public OwnHeroStrip {
   }
 
   void Refresh(int heroId) override {
-    m_Heroes = RetrueTableSort(LDataManager::Instance().GetSaveHeroList());
+    m_Heroes = RetrueTableSort(Game().GetSaveHeroList());
     std::erase_if(m_Heroes, [](const HeroDataPtr& hero) {
-      return !hero->heroId || LDataManager::Instance().GetHeroConfigByID(hero->heroId).Display == NeverListed;
+      return !hero->heroId || Game().GetHeroConfigByID(hero->heroId).Display == NeverListed;
     });
     m_Selected = heroId;
     const auto selected = std::ranges::find(m_Heroes, heroId, &HeroData::heroId);
@@ -42,12 +38,12 @@ class OwnDownCardCtrl : public Screen<OwnDownCardPanel>, public OwnHeroStrip {
 
   void HideSession(const UICommonHandler* handler) override {
     Screen::HideSession(handler);
-    LDataManager::Instance().ClearListItems();
+    Game().ClearListItems();
   }
 
  private:
   void CreatAllCard() {
-    LDataManager::Instance().ClearListItems();
+    Game().ClearListItems();
     host::ListSetup setup;
     for (const HeroDataPtr& hero : m_Heroes) setup.keys.push_back(std::to_string(hero->heroId));
     setup.cell = TheUI().m_AssetDic.Form("SquareCard");
@@ -66,7 +62,7 @@ class OwnDownCardCtrl : public Screen<OwnDownCardPanel>, public OwnHeroStrip {
   }
 
   void CreatCardItem(Node cell, const std::string& key, const HeroData& hero) {
-    LDataManager::Instance().AddListItem(cell, key, LiveCells);
+    Game().AddListItem(cell, key, LiveCells);
     GetMgr(mgr_name::PrefabManager)
         .SetSquareCard(cell, cell.Parent(), hero.UIHead, hero.level, hero.fc, hero.starLevel, hero.qualityLevel);
     cell.Find("Choice").SetOpacity(hero.heroId == m_Selected ? 1 : 0);
@@ -74,8 +70,8 @@ class OwnDownCardCtrl : public Screen<OwnDownCardPanel>, public OwnHeroStrip {
   }
 
   void Choose(int heroId) {
-    if (TheGuide().iSReturnLockScrrrn() && !LDataManager::Instance().isGuidOwnDown) return;
-    TheGuide().CompleteStep(1);
+    if (TheGuide().iSReturnLockScrrrn() && !Game().isGuidOwnDown) return;
+    TheGuide().CompleteStep(Finish::Tap);
     m_Selected = heroId;
     m_View.Own.RefreshList();
     for (const std::string_view id : {UISessionID::Gem, UISessionID::CardUpgrade, UISessionID::CardReset})
@@ -91,4 +87,4 @@ class OwnDownCardCtrl : public Screen<OwnDownCardPanel>, public OwnHeroStrip {
 
 }  // namespace
 
-void RegisterOwnDownCard(UIManager& ui) { ui.Register<OwnDownCardCtrl>(UISessionID::OwnDownCard); }
+REGISTER_SCREEN(OwnDownCardCtrl, OwnDownCard);

@@ -1,3 +1,4 @@
+#include "Common/Records/TeamsUpgradeData.h"
 #include "Data/LDataManager.h"
 #include "Excels/DefaultTable.h"
 #include "Manager/Widgets.h"
@@ -5,8 +6,6 @@
 #include "View/POP/TeamsUpgradePanel.h"
 
 namespace {
-
-LDataManager& Player() { return LDataManager::Instance(); }
 
 // The player has reached a new level. Stands in for the result of the battle that brought it.
 class TeamsUpgradeCtrl : public Screen<TeamsUpgradePanel> {
@@ -16,8 +15,8 @@ class TeamsUpgradeCtrl : public Screen<TeamsUpgradePanel> {
   void OnPostLoad() override {
     GateOpening([this] { ReportReady(); });
     MoveAway(UISessionID::Settlement);
-    PlayTemporarySound(5037);
-    Player().GetWizardInfoList();  // the new level may open guides
+    PlayTemporarySound(sound::PlayerLevelUp);
+    Game().GetWizardInfoList();  // the new level may open guides
     OnTap(m_View.Exit, [this] { Leave(); });
 
     const auto& data = Data<TeamsUpgradeData>();
@@ -28,7 +27,7 @@ class TeamsUpgradeCtrl : public Screen<TeamsUpgradePanel> {
     EVENT_WEALTH_CHANGES(Wealth::Level, std::to_string(data.newPlayLevel));
     EVENT_WEALTH_CHANGES(Wealth::Vit, {});
 
-    const auto features = Player().GetLUpgradeCfgPrompt(data.oldPlayLevel);
+    const auto features = Game().GetLUpgradeCfgPrompt(data.oldPlayLevel);
     for (size_t i = 0; i < m_View.Open.size(); ++i) {
       Node slot = m_View.Open[i];
       slot.SetActive(i <= features.size());
@@ -48,7 +47,7 @@ class TeamsUpgradeCtrl : public Screen<TeamsUpgradePanel> {
     SetSprite(have.Find("Icon"), feature.data->ResID);
     have.Find("Title").SetText(Tid(feature.data->Title));
     have.Find("Des").SetText(Tid(feature.data->Dec));
-    const bool open = feature.level <= Player().GetOwnLevel();
+    const bool open = feature.level <= Game().GetOwnLevel();
     have.Find("State_Open").SetActive(open);
     have.Find("State_Next").SetActive(!open);
     have.Find("State_Next").SetText(Tid("TID_UI_TeamsUpgrade_0005", feature.level));
@@ -56,17 +55,18 @@ class TeamsUpgradeCtrl : public Screen<TeamsUpgradePanel> {
 
   // A lesson that this level offers begins at home.
   void Leave() {
-    PlaySound(5002);
+    PlaySound(sound::Back);
     Close();
     const auto lesson =
-        TheGuide().IsGuideForceComplete() ? Player().ReturnWeakGuide(UISessionID::TeamsUpgrade) : std::nullopt;
+        TheGuide().IsGuideForceComplete() ? Game().ReturnWeakGuide(UISessionID::TeamsUpgrade) : std::nullopt;
     if (!lesson) return;
     TheUI().GoBackHome();
-    host::After(0.5,
-                [lesson] { TheGuide().CheckGuideForce(6, UISessionID::TeamsUpgrade, lesson->id, lesson->startStep); });
+    host::After(0.5, [lesson] {
+      TheGuide().CheckGuideForce(Trigger::Ready, UISessionID::TeamsUpgrade, lesson->id, lesson->startStep);
+    });
   }
 };
 
 }  // namespace
 
-void RegisterTeamsUpgrade(UIManager& ui) { ui.Register<TeamsUpgradeCtrl>(UISessionID::TeamsUpgrade); }
+REGISTER_SCREEN(TeamsUpgradeCtrl, TeamsUpgrade);

@@ -5,19 +5,9 @@
 #include "Excels/ItemTables.h"
 #include "Host/Json.h"
 #include "UIScripts/Ranking.h"
+#include "View/Top/ActivityHeroTopPanel.h"
 
 namespace {
-
-class ActivityHeroTopPanel : public UIView {
- public:
-  void Start() override {
-    BGBut = Find("BGBut");
-    Scroll = Find("Frame/Scroll View");
-    Label("Frame/Title", "TID_UI_ActivityHeroTop_0001");
-    Label("CloseHint", "TID_UI_Common_0003");
-  }
-  Node BGBut, Scroll;
-};
 
 // The places that the hero-ranking event rewards: who holds each one, his points, and what it pays.
 class ActivityHeroTopCtrl : public Screen<ActivityHeroTopPanel> {
@@ -64,7 +54,7 @@ class ActivityHeroTopCtrl : public Screen<ActivityHeroTopPanel> {
     Node awards = row.Find("Awards");
     awards.DestroyChildren();
     for (const ItemInfo& item : m_Awards[place]) {
-      const LItemConfig& config = LDataManager::Instance().GetItemConfigByID(item.Id);
+      const LItemConfig& config = Game().GetItemConfigByID(item.Id);
       GetMgr(mgr_name::PrefabManager)
           .SetItemWithCountByItem(TheUI().m_AssetDic.Form("ItemWithCount").Create(awards), awards, config.ItemIcon,
                                   config.QualityLevel, item.Count, TipOf(item, {.istop = true, .lenth = 53}));
@@ -78,4 +68,4 @@ class ActivityHeroTopCtrl : public Screen<ActivityHeroTopPanel> {
 
 }  // namespace
 
-void RegisterActivityHeroTop(UIManager& ui) { ui.Register<ActivityHeroTopCtrl>(UISessionID::ActivityHeroTop); }
+REGISTER_SCREEN(ActivityHeroTopCtrl, ActivityHeroTop);

@@ -13,9 +13,9 @@ class TopHomeCtrl : public Screen<TopHomePanel> {
   void ShowInstead(std::string_view popup, Record record);
   void Enter(const char* entry, std::string_view popup, std::function<void()> load);
 
-  void LoadRanking(int rankType, std::function<void(RankingData)> loaded);
-  void BindRanking(const char* entry, std::string_view popup, int rankType);
-  void BindSeasons(const char* entry, int type, int current, int last);
+  void LoadRanking(RankKind kind, std::function<void(RankingData)> loaded);
+  void BindRanking(const char* entry, std::string_view popup, RankKind kind);
+  void BindSeasons(const char* entry, int type, RankKind current, RankKind last);
   void BindWorldBoss();
   void BindBalloons();
   void BindCrown();

@@ -30,7 +30,7 @@ Node BattleBuffs::AddIcon(int pos, int picture, int sequence) {
 }
 
 void BattleBuffs::Create(int pos, const BuffEffectInfo& info) {
-  const LDataManager& data = LDataManager::Instance();
+  const LDataManager& data = Game();
   const LBuffConfig& row = data.GetBuffConfigByID(info.buffID);
   Buff buff{info.buffID, {}, {}, info.relevantPos};
   if (m_Bodies.Alive(pos)) {

@@ -66,7 +66,7 @@ void BattleEffects::Create(const EffectInfo& info) {
       std::ranges::any_of(effects, [](const Effect& effect) { return effect.Resource == g_KillSkillBgResID; }))
     return;  // one dark screen at a time
 
-  const LResConfig& row = LDataManager::Instance().GetResConfigByID(info.resID);
+  const LResConfig& row = Game().GetResConfigByID(info.resID);
   const int ownKey = row.Key.value_or(0), key = ownKey == 20 || ownKey == 25 ? info.attachPoint : ownKey;
   const int attacker = info.attackerPos == 0 ? info.posID : info.attackerPos;
   // The dark screen comes while its ultimate holds the battle's time.

@@ -6,6 +6,7 @@
 
 #include "Battle/BattleEnums.h"
 #include "Common/Guide.h"
+#include "Common/Ids.h"
 #include "Data/LDataManager.h"
 #include "Excels/TextTables.h"
 #include "Framework/FWFacade.h"
@@ -17,7 +18,7 @@ using host::Clock;
 using host::Node;
 
 namespace {
-constexpr int BossWarning = 10103031, BossWarningSound = 4006;
+constexpr int BossWarning = 10103031;
 }
 
 void BattleGround::Find(Node background, Node hud, std::function<void()> next) {
@@ -53,10 +54,10 @@ void BattleGround::SetMask() {
 
 void BattleGround::WarnOfBoss() {
   if (GlobleBattleState == Enum_Battlefield_Type::Over) return;
-  GetMgr(mgr_name::SoundManager).PlayTemporaryMusic(BossWarningSound);
+  GetMgr(mgr_name::SoundManager).PlayTemporaryMusic(sound::BossWarning);
   const Node warning = m_Assets.Create(BossWarning, m_Panel.Parent().Find("BlackPoint"));
   BattleEffects::SetWords(warning);
-  const double seconds = LDataManager::Instance().GetResConfigByID(BossWarning).LifeTime.value_or(0);
+  const double seconds = Game().GetResConfigByID(BossWarning).LifeTime.value_or(0);
   m_Timers.Add(Clock::Game, seconds, [this, warning] {
     if (GlobleBattleState == Enum_Battlefield_Type::Over) return;
     Node(warning).Destroy();
@@ -81,5 +82,5 @@ void BattleGround::ClearanceButClick() {
   m_NextGuard.Once(Clock::Game, 1.1);
   m_Clearance.SetActive(false);
   m_Next();
-  TheGuide().CompleteStep(1);
+  TheGuide().CompleteStep(Finish::Tap);
 }

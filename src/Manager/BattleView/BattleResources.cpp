@@ -11,8 +11,6 @@
 
 namespace {
 
-const LDataManager& Tables() { return LDataManager::Instance(); }
-
 constexpr int FirstArrow = 100000, LastArrow = 100011;  // of raised and lowered attributes
 
 int First(const std::vector<int>& list) { return list.empty() ? 0 : list.front(); }
@@ -23,7 +21,7 @@ ResourceCollector Common() {
   for (const int id : {10102010, 10102016, 10103000, 10103010, 10103031, 10101011, g_KillSkillBgResID, g_Effect_Won,
                        g_Effect_Lost, g_Effect_Timeout, g_Effect_Reneging})
     found.Add(id);
-  for (int id = FirstArrow; id <= LastArrow; ++id) found.Add(Tables().GetBuffPropertyConfigByID(id).BuffIconPath);
+  for (int id = FirstArrow; id <= LastArrow; ++id) found.Add(Game().GetBuffPropertyConfigByID(id).BuffIconPath);
   return found;
 }
 
@@ -35,20 +33,20 @@ void AddOwnHero(ResourceCollector& found, const CardProperty& hero) {
   found.AddSkill(hero.KillSkillID);
   for (const auto* skills : {&hero.SkillList, &hero.SkillPool, &hero.SpecialSkillID, &hero.AuraSkillID})
     AddSkills(found, *skills);
-  const HeroDisplayRow row = Tables().GetHeroConfigJudgmentWakeByID(hero.heroId);
+  const HeroDisplayRow row = Game().GetHeroConfigJudgmentWakeByID(hero.heroId);
   for (const int id : {row.cfg->AppearEffect_Own, row.cfg->DeadEffect_Own, row.Body_Own, row.Action_Head})
     found.Add(id);
 }
 
 void AddEnemyHero(ResourceCollector& found, int heroId, const std::vector<SkillRecord>& skills) {
-  const LHeroConfig& row = Tables().GetHeroConfigByID(heroId);
+  const LHeroConfig& row = Game().GetHeroConfigByID(heroId);
   for (const int id : {First(row.Body_Enemy), First(row.Action_Head), row.AppearEffect_Enemy, row.DeadEffect_Enemy})
     found.Add(id);
   for (const SkillRecord& skill : skills) found.AddSkill(skill.skillId);
 }
 
 void AddMonster(ResourceCollector& found, int monster) {
-  const LMonsterConfig& row = Tables().GetLMonsterConfigByID(monster);
+  const LMonsterConfig& row = Game().GetLMonsterConfigByID(monster);
   for (const auto* skills : {&row.SkillListEnemy, &row.SkillPoolEnemy, &row.SpecialSkillIDEnemy, &row.AuraSkillIDEnemy})
     AddSkills(found, *skills);
   found.AddSkill(row.KillSkillIDEnemy.value_or(0));
@@ -58,18 +56,18 @@ void AddMonster(ResourceCollector& found, int monster) {
 }  // namespace
 
 void ResourceCollector::AddSkill(int skill) {
-  const LSkillConfig* row = Tables().GetSkillTable().Find(skill);
+  const LSkillConfig* row = Game().GetSkillTable().Find(skill);
   if (!row || !m_Skills.insert(skill).second) return;
   for (const auto* resources : {&row->Res_Attack, &row->Res_BlackScreen, &row->Res_SpellScreen})
     for (const TimedResource& resource : *resources) Add(resource.ResID);
   for (const SkillBullet& bullet : row->BulletList) AddBullet(bullet.BulletId);
-  if (const LSkillUpgradeConfig* growth = Tables().GetSkillUpgradeConfig().Find(skill))
+  if (const LSkillUpgradeConfig* growth = Game().GetSkillUpgradeConfig().Find(skill))
     for (const int buff : growth->AddBuff) AddBuff(buff);
 }
 
 void ResourceCollector::AddBullet(int bullet) {
   if (bullet == 0 || !m_Bullets.insert(bullet).second) return;
-  const LBulletConfig& row = Tables().GetBulletConfigByID(bullet);
+  const LBulletConfig& row = Game().GetBulletConfigByID(bullet);
   for (const TimedResource& resource : row.Bullets) Add(resource.ResID);
   Add(row.BulletHitRes);
   for (const auto* buffs : {&row.AddBuff, &row.TypeParam4.EnemyBuff, &row.TypeParam4.OwnBuff})
@@ -77,7 +75,7 @@ void ResourceCollector::AddBullet(int bullet) {
 }
 
 void ResourceCollector::AddBuff(int buff) {
-  const LBuffConfig* row = Tables().GetBuffTable().Find(buff);
+  const LBuffConfig* row = Game().GetBuffTable().Find(buff);
   if (!row || !m_Buffs.insert(buff).second) return;
   for (const int id : {row->BuffIconPath, row->Body_Own, row->Body_Enemy}) Add(id);
   if (!row->EffectParam3) return;
@@ -89,17 +87,17 @@ void ResourceCollector::AddBuff(int buff) {
 std::set<int> BattleResources(const EmbattleInfo& info) {
   ResourceCollector found = Common();
   if (info.theEnemyHeroList.empty()) {
-    for (const int id : Tables().GetLevelConfigByID(Tables().GetNewLevel()).BGRes) found.Add(id);
+    for (const int id : Game().GetLevelConfigByID(Game().GetNewLevel()).BGRes) found.Add(id);
   } else if (info.levelTypeCfg) {
     found.Add(info.levelTypeCfg->BackgroundRes);
   }
   for (const int monster : info.monsterIds)
     if (monster != 0) AddMonster(found, monster);
   for (const HeroRecordPtr& enemy : info.theEnemyHeroList) AddEnemyHero(found, enemy->heroId, enemy->skillList);
-  for (const auto& [pos, record] : info.heroData) AddOwnHero(found, Tables().GetHeroProperty(*record));
+  for (const auto& [pos, record] : info.heroData) AddOwnHero(found, Game().GetHeroProperty(*record));
   if (info.heroData.empty())
     for (const auto& [pos, hero] : info.heroIds)
-      if (hero != 0) AddOwnHero(found, Tables().GetHeroProperty(hero));
+      if (hero != 0) AddOwnHero(found, Game().GetHeroProperty(hero));
   return std::move(found.Ids);
 }
 
@@ -108,6 +106,6 @@ std::set<int> BattleResources(const ReplayEmbattleInfo& info) {
   found.Add(g_PvPBgResId);
   for (const auto& [pos, record] : info.heroAndEnemyData)
     pos > 5 ? AddEnemyHero(found, record->heroId, record->skillList)
-            : AddOwnHero(found, Tables().GetHeroProperty(*record));
+            : AddOwnHero(found, Game().GetHeroProperty(*record));
   return std::move(found.Ids);
 }

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "Battle/BattleEnums.h"
-#include "Common/PopupData.h"
+#include "Common/Records/HeroInfoShowData.h"
 #include "Common/UISessionID.h"
 #include "Data/LDataManager.h"
 #include "EventSystem/EventDefine.h"
@@ -36,15 +36,14 @@ const std::vector<std::string> Templates = {"BattleScene",
 constexpr int NewCardEffect = 10101011;
 
 UIManager& UI() { return GetMgr(mgr_name::UI_MGR); }
-const LDataManager& Tables() { return LDataManager::Instance(); }
 
-double LifeTimeOf(int resource) { return Tables().GetResConfigByID(resource).LifeTime.value_or(0.1); }
+double LifeTimeOf(int resource) { return Game().GetResConfigByID(resource).LifeTime.value_or(0.1); }
 
 }  // namespace
 
 BattleStage::BattleStage(ENUM_BattleMode mode) : m_Mode(mode) {
   if (mode == ENUM_BattleMode::PVE || mode == ENUM_BattleMode::PVEBoss)
-    m_Level = &Tables().GetLevelConfigByID(Tables().GetNewLevel());
+    m_Level = &Game().GetLevelConfigByID(Game().GetNewLevel());
 }
 
 BattleStage::~BattleStage() {
@@ -155,7 +154,7 @@ double BattleStage::AddEnemy(int pos, int body, int appearEffect, std::function<
 }
 
 double BattleStage::AddMonster(int pos, int monster) {
-  const LMonsterConfig& row = Tables().GetLMonsterConfigByID(monster);
+  const LMonsterConfig& row = Game().GetLMonsterConfigByID(monster);
   return AddEnemy(pos, row.Body_Enemy, row.AppearEffect_Enemy, [this, pos, &row] {
     const bool energy = row.IsEnergy == 1;
     switch (row.Type) {
@@ -173,14 +172,14 @@ double BattleStage::AddMonster(int pos, int monster) {
 }
 
 double BattleStage::AddEnemyHero(int pos, int hero, int level) {
-  const HeroDisplayRow row = Tables().GetHeroConfigJudgmentWakeByID(hero);
+  const HeroDisplayRow row = Game().GetHeroConfigJudgmentWakeByID(hero);
   return AddEnemy(pos, row.Body_Enemy, row.cfg->AppearEffect_Enemy, [this, pos, level, spMax = row.cfg->SPMax] {
     AddBar(pos, "Monster_Blood", "Canvas", 0.015, level, spMax);
   });
 }
 
 void BattleStage::AddOwnHero(int pos, int hero, int level, int stars) {
-  const HeroDisplayRow row = Tables().GetHeroConfigJudgmentWakeByID(hero);
+  const HeroDisplayRow row = Game().GetHeroConfigJudgmentWakeByID(hero);
   if (!AddBody(pos, row.Body_Own)) return;
   AddBar(pos, "UIOnOwn", "body/Blood", 1, level, row.cfg->SPMax);
   for (int i = 1; i <= 6; ++i) m_Bars.Obj(pos).TryFind("star/star" + std::to_string(i)).SetActive(i <= stars);
@@ -207,7 +206,7 @@ void BattleStage::OnCreateHeroes(const CreateHeroInfo& info) {
     if (const auto own = info.ownRecords.find(pos); own != info.ownRecords.end()) record = own->second.get();
     if (pos <= 5) {
       const int hero = record ? record->heroId : info.ids.at(i);
-      const auto saved = record ? nullptr : Tables().GetSaveHeroData(hero);
+      const auto saved = record ? nullptr : Game().GetSaveHeroData(hero);
       if (!record) record = saved.get();
       AddOwnHero(pos, hero, record ? record->level : 1, record ? record->starLevel : 1);
     } else if (IsWaves() && !record) {
@@ -226,18 +225,18 @@ void BattleStage::OnCreateHeroes(const CreateHeroInfo& info) {
 bool BattleStage::Reveals(int pos) const {
   if (m_Mode != ENUM_BattleMode::PVE || !m_Level->NewHero) return false;
   const RevealedHero& hero = *m_Level->NewHero;
-  return pos == hero.Slot + 5 && m_CurrentWave == hero.Wave && Tables().GetMaxStar(m_Level->Id) == 0;
+  return pos == hero.Slot + 5 && m_CurrentWave == hero.Wave && Game().GetMaxStar(m_Level->Id) == 0;
 }
 
 void BattleStage::Reveal(int pos, double appearTime, std::function<void()> seen) {
   m_Timers.Add(Clock::Game, appearTime, [this, pos] { m_Effects.Create({.posID = pos, .resID = NewCardEffect}); });
   m_Timers.Add(Clock::Game, appearTime + LifeTimeOf(NewCardEffect),
                [hero = m_Level->NewHero->HeroId, weak = weak_from_this(), seen = std::move(seen)] {
-                 OpenWindow(UISessionID::HeroInfoShow, HeroInfoShowData{.HeroId = hero,
-                                                                        .theCallBack =
-                                                                            [weak, seen] {
-                                                                              if (weak.lock()) seen();
-                                                                            },
-                                                                        .theEffect = true});
+                 OpenWindow(HeroInfoShowData{.HeroId = hero,
+                                             .theCallBack =
+                                                 [weak, seen] {
+                                                   if (weak.lock()) seen();
+                                                 },
+                                             .theEffect = true});
                });
 }

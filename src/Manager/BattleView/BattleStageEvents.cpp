@@ -56,7 +56,7 @@ void BattleStage::BindFlow() {
   });
   Listen(EVENT_CREATE_NEXT_BATTLE, [this] {
     m_Ground.ShowNext();
-    TheGuide().CheckGuideForce(5);
+    TheGuide().CheckGuideForce(Trigger::NextWaveButton);
   });
   Listen(EVENT_BATTLE_AUTOMATIC, [this](bool on) {
     m_Ground.m_Automatic = on;

@@ -14,9 +14,7 @@ void NoticeCard::Show(const host::Json& notices) {
   for (Node line : m_Content.Children())
     if (!(line == m_Line)) line.Destroy();
   const auto add = [this](const std::string& text, double size) {
-    Node line = m_Line.Clone();
-    line.SetParent(m_Content);
-    line.SetActive(true);
+    Node line = AddRow(m_Line, m_Content);
     line.SetFontSize(size);
     line.SetText(text);
   };

@@ -1,0 +1,202 @@
+#include <map>
+#include <utility>
+
+#include "Controller/Level/Records.h"
+#include "Controller/Story/Records.h"
+#include "Data/LDataManager.h"
+#include "DungeonSetStoryProto.pb.h"
+#include "Excels/DefaultTable.h"
+#include "Excels/HeroTables.h"
+#include "Excels/LevelTables.h"
+#include "Manager/LResManager.h"
+#include "Manager/Widgets.h"
+#include "UIScripts/BattleResults.h"
+#include "View/Level/SettlementPanel.h"
+
+namespace {
+
+constexpr int LevelUpEffect = 10101031;  // resource
+constexpr int LastOwnPlace = 5;
+constexpr int LeaveStoryRead = 2;
+
+// The end of a campaign battle. After a victory the stars come first, then the rewards, while the bars of the player
+// and his heroes rise; after a defeat there is advice.
+class SettlementCtrl : public Screen<SettlementPanel> {
+ public:
+  using Screen::Screen;
+
+  void OnPostLoad() override {
+    if (const BattleSnapshot* before = Game().GetListenToTheGrand()) m_Before = *before;
+    Game().ClearGrand();
+    const auto& end = End();
+    const bool isWon = IsWon();
+    m_View.Win.SetActive(isWon);
+    m_View.Lose.SetActive(!isWon);
+    m_View.Victory.SetActive(isWon);
+    m_View.Failure.SetActive(!isWon);
+    PlayTemporarySound(isWon ? sound::ResultWon : sound::ResultLost);
+    m_View.Root.Trigger(isWon ? "Victory" : "Fail");
+    if (isWon) ShowStars();
+    if (end.WinOrLose == Enum_Result_Type::Failure)
+      host::After(1.6, [self = shared_from_this(), this] { OfferLesson(Trigger::Lesson); });
+    Game().AfterLevelUpEffect = [this](std::function<void()> open) {
+      m_LevelUpPopup = std::move(open);
+      if (m_IsFlashOver) std::exchange(m_LevelUpPopup, {})();
+    };
+    m_View.AgainBut.SetActive(end.star != 3);
+    BindButtons();
+    if (m_View.LeaveBut.Opacity() == 1) ReportReady();
+  }
+
+  void HideSession(const UICommonHandler* handler) override {
+    Game().AfterLevelUpEffect = {};
+    m_Bars.Cancel();
+    m_IsHidden = true;
+    PlayMusic(music::Home);
+    Screen::HideSession(handler);
+  }
+
+ private:
+  const SettlementData& End() const { return Data<SettlementData>(); }
+  bool IsWon() const { return End().WinOrLose == Enum_Result_Type::Victory; }
+
+  // ---- Victory ----
+
+  void ShowStars() {
+    const int stars = End().star;
+    for (int i = 0; i < 3; ++i) m_View.Stars[i].SetActive(stars > i);
+    if (stars == 3 && End().Oldstar != 3) {
+      m_View.StarTips.SetText(Tid("TID_UI_Battle_0043"));
+      m_View.StarTips.SetTint({1, 227 / 255.0, 0, 1});
+    } else if (stars < 3) {
+      m_View.StarTips.SetText(stars == 0 ? "" : Tid("TID_UI_Battle_004" + std::to_string(stars)));
+      m_View.StarTips.SetTint({1, 128 / 255.0, 128 / 255.0, 1});
+    }
+    m_View.Lv.SetText(m_Before.level);
+    for (const auto& [pos, row] : End().data) {
+      if (pos > LastOwnPlace) continue;
+      Node card = AddOwnHero(m_View.Heroes, row.heroId).Obj;
+      if (!card) continue;
+      card.Find("Exp").SetOpacity(1);
+      card.Find("Exp/Gain").SetActive(false);
+      for (const char* text : {"FC", "Exp/Caption"}) card.Find(text).SetText("");
+      m_Cards[row.heroId] = card;
+    }
+    m_View.Star.OnAnimationEnd([this] { ShowRewards(); });
+  }
+
+  void ShowRewards() {
+    const BattleRewards rewards = SortRewards(End().GetitemData.value_or(std::vector<ItemInfo>()));
+    m_View.Gold.SetText(rewards.Gold);
+    m_View.AddEX.SetText(rewards.Experience);
+    for (const ItemInfo& item : rewards.Items) AddItem(m_View.Items, item);
+
+    const auto gain = PlayerGain(m_Before.level, m_Before.exp, rewards.PlayerExperience);
+    m_Bars.Show(m_View.Ex, gain, 0.24, [this] {
+      m_View.LevelUP.SetActive(true);
+      m_View.Lv.SetText(Game().GetOwnLevel());
+      m_View.LevelUP.OnAnimationEnd([this] { EndFlash(); });
+    });
+    if (!gain.IsNewLevel) EndFlash();
+    for (const auto& [hero, card] : m_Cards) RaiseHero(hero, card, rewards.HeroExperience);
+  }
+
+  // The pop-up of the new level comes after the flash on the bar, or when the player doesn't wait for it.
+  void EndFlash() {
+    m_IsFlashOver = true;
+    if (m_LevelUpPopup) std::exchange(m_LevelUpPopup, {})();
+  }
+
+  void RaiseHero(int id, Node card, int64_t gained) {
+    const HeroDataPtr hero = Game().GetSaveHeroData(id);
+    const auto found = m_Before.Cards.find(id);
+    const auto before =
+        found == m_Before.Cards.end() ? BattleSnapshot::Card{hero->level, hero->currentExp} : found->second;
+    Node bar = card.Find("Exp/Bar/Fill");
+    card.Find("Exp/Gain").SetActive(true);
+    if (before.level >= Game().m_DefCfg.max_role_level) {
+      bar.SetFill(1);
+      card.Find("Exp/Gain").SetText(Tid("TID_UI_Battle_0025"));
+      return;
+    }
+    card.Find("Exp/Gain").SetText("+" + std::to_string(gained));
+    card.Find("Exp/Caption").SetText(Tid("TID_Data_ItemName_0201005"));
+    const auto share = [](int level, double exp) {
+      const int need = Game().GetHeroUpgradeConfigByID(level).Need;
+      return need == 0 ? 1 : exp / need;
+    };
+    const bool isNewLevel = hero->level != before.level;
+    m_Bars.Show(bar,
+                {share(isNewLevel ? hero->level - 1 : hero->level, before.currentExp),
+                 share(hero->level, hero->currentExp), share(hero->level, static_cast<double>(gained)), isNewLevel},
+                0.5, [this, card] { ShowHeroLevelUp(card); });
+  }
+
+  void ShowHeroLevelUp(Node card) {
+    GetMgr(mgr_name::ResManager)
+        .GetPrefabByID(LevelUpEffect, [this, self = shared_from_this(), card](const host::Template& effect) {
+          if (m_IsHidden || !effect) return;
+          Node light = effect.Create(card.Find("Exp/Bar"));
+          light.SetScale(0.8);
+          light.SetLocalPos({0, -5});
+        });
+  }
+
+  // ---- Leaving ----
+
+  void BindButtons() {
+    m_View.StatisticsBut.OnPress([this] {
+      PlaySound(sound::Press);
+      OpenWindow(BattleStatisticsHurtData{End().data, MonsterCards(End().data), IsWon()});
+    });
+    m_View.AgainBut.OnPress([this] {
+      PlaySound(sound::Press);
+      Close();
+      MoveBack(UISessionID::MainPage);
+      OpenWindow(PvELevelInformationData{End().DungeonId});
+      EndFlash();
+    });
+    m_View.LeaveBut.OnPress([this] {
+      PlaySound(sound::Back);
+      Close();
+      Leave();
+    });
+    m_View.OperationGuideBut.OnPress([] { PlaySound(sound::Press); });
+    m_View.EqGuideBut.OnPress([this] { GrowHeroes(GrowthTab::Equipment); });
+    m_View.StarGuideBut.OnPress([this] { GrowHeroes(GrowthTab::Star); });
+  }
+
+  // The first victory tells how the story goes on.
+  void Leave() {
+    const LLevelConfig& level = Game().GetLevelConfigByID(Game().GetNewLevel());
+    if (!IsWon() || level.Story_Leave.empty() || Game().GetDungeonStoryType(level.Id) >= LeaveStoryRead ||
+        !TheUI().CanOpen(UISessionID::Story))
+      return GoBack();
+    const auto self = shared_from_this();
+    OpenWindow(StoryData{{level.Story_Leave}, {}, [this, self] { GoBack(); }});
+    tutorial::DungeonSetStoryRequest request;
+    request.set_chapterid(Game().GetChapterByLevelID(level.Id)->Id);
+    request.set_dungeonid(level.Id);
+    request.set_story(LeaveStoryRead);
+    Request(request, [id = level.Id] { Game().SetDungeonStoryType(id, LeaveStoryRead); });
+  }
+
+  void GoBack() {
+    MoveBack(UISessionID::MainPage);
+    PlayMusic(music::Home);
+    TheUI().GoBack();
+    EndFlash();
+    if (!IsWon()) return;
+    if (const auto tellNewGoods = Game().GetSettlementUnLockGoods()) tellNewGoods();
+  }
+
+  BattleSnapshot m_Before;
+  std::map<int, Node> m_Cards;  // by hero config id
+  ExperienceBars m_Bars;
+  std::function<void()> m_LevelUpPopup;  // waits for the flash
+  bool m_IsFlashOver = false, m_IsHidden = false;
+};
+
+}  // namespace
+
+REGISTER_SCREEN(SettlementCtrl, Settlement);

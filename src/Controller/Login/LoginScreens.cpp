@@ -1,3 +1,0 @@
-#include "Controller/Login/LogonCtrl.h"
-
-void RegisterLoginScreens(UIManager& ui) { ui.Register<LogonCtrl>(UISessionID::Logon); }

@@ -1,0 +1,21 @@
+#pragma once
+#include <string>
+
+#include "Data/CurrencyItems.h"
+#include "Data/LDataManager.h"
+#include "Excels/ItemTables.h"
+#include "Manager/QualityColor.h"
+#include "Manager/Texts.h"
+#include "Manager/UISession.h"
+
+// What the pop-ups about an item write alike.
+
+inline std::string HaveText(const LItemConfig& item) {
+  const auto currency = item.Class ? GetCurrenciesNumber(item.Id) : std::nullopt;
+  return Tid("TID_UI_Common_0006", currency.value_or(Game().GetItemCount(item.Id)));
+}
+
+inline void ShowName(Node text, const LItemConfig& item) {
+  text.SetText(Tid(item.ItemName));
+  SetItemTxtColor(text, item.QualityLevel);
+}

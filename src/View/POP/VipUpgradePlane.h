@@ -1,0 +1,16 @@
+#pragma once
+#include "Manager/UISession.h"
+
+class VipUpgradePlane : public UIView {
+ public:
+  void Start() override {
+    Exit = Find("Exit");
+    Title = Find("Frame/Title");
+    OldLevel = Find("Frame/Levels/Old");
+    NewLevel = Find("Frame/Levels/New");
+    Label("Frame/GiftTitle", "TID_UI_VipUpgrade_0001");
+    Gifts = Find("Frame/Gifts");
+    Label("Exit/Tips", "TID_UI_Common_0003");
+  }
+  Node Exit, Title, OldLevel, NewLevel, Gifts;
+};

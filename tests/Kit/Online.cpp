@@ -1,0 +1,94 @@
+#include "Kit/Online.h"
+
+#include "Director/Main.h"
+#include "Host/Device.h"
+#include "Host/Network.h"
+#include "Kit/Wire.h"
+#include "server/Server.h"
+
+namespace kit {
+
+OnlineTest::OnlineTest() {
+  StartServer();
+  auto& settings = host::TheSettings();
+  const std::string web = "http://127.0.0.1:" + std::to_string(m_WebPort);
+  settings.Channel = "Pemmix";
+  settings.LoginUrl = web + "/login";
+  settings.RegisterUrl = web + "/register";
+  settings.AreaListUrl = web + "/areas";
+  settings.NoticeUrl = web + "/notices";
+  settings.ErrorReportUrl = "";
+  settings.OrderUrl = web + "/order";
+}
+
+OnlineTest::~OnlineTest() {
+  LDataManager::Instance().LeaveGame();
+  FWFacade::Instance().RemoveAllMgr();
+}
+
+void OnlineTest::StartServer() {
+  m_Server = std::make_unique<practice::Server>(m_Players.Path() + "/players.db", m_GamePort, m_WebPort);
+  m_GamePort = m_Server->GamePort();
+  m_WebPort = m_Server->WebPort();
+}
+
+void OnlineTest::NextFrame() {
+  if (m_Wire) m_Wire->Step();
+  if (m_Server) m_Server->Step(0);
+  if (m_Wire) m_Wire->Step();
+  host::NextFrame();
+}
+
+void OnlineTest::Advance(double seconds) {
+  for (int frames = static_cast<int>(seconds * 60 + 0.5); frames > 0; --frames) NextFrame();
+}
+
+void OnlineTest::StartGame() {
+  Main();
+  HearErrors();
+  ASSERT_TRUE(UntilShown(UISessionID::Logon, 60));
+}
+
+void OnlineTest::Register(const std::string& user, const std::string& password) {
+  ASSERT_TRUE(Until([] { return Seen("RegisterPanle"); }));
+  Logon("RegisterPanle/Card/UserName").SetInput(user);
+  Logon("RegisterPanle/Card/Password").SetInput(password);
+  Advance(1);
+  Shot("login-account");
+  Press(Logon("RegisterPanle/Card/LeftBut"));
+  ASSERT_TRUE(Until([] { return Seen("StartGameBut"); }));
+  Advance(1);
+  Shot("login-notices");
+  Press(Logon("NoticePanle/Card/NoticePanle_BGBut"));
+}
+
+void OnlineTest::Enter(const std::string& user, const std::string& name) {
+  ASSERT_NO_FATAL_FAILURE(StartGame());
+  ASSERT_NO_FATAL_FAILURE(Register(user, "secret"));
+  UseWire();
+  Advance(1);
+  Shot("login-main");
+  Press(Logon("StartGameBut"));
+  ASSERT_TRUE(Until([] { return Seen("HeroNamePanle"); }));
+  Advance(1);
+  Shot("login-name");
+  Logon("HeroNamePanle/CreatePanle/HeroName").SetInput(name);
+  Press(Logon("HeroNamePanle/CreatePanle/CreateBut"));
+  ASSERT_TRUE(Until([] { return !TheUI().IsShownScene(UISessionID::Logon); }));
+}
+
+void OnlineTest::EnterAgain() {
+  ASSERT_TRUE(Until([] { return TheUI().IsShownScene(UISessionID::Logon) && Seen("RegisterPanle"); }));
+  Press(Logon("RegisterPanle/Card/RightBut_2"));
+  ASSERT_TRUE(Until([] { return Seen("StartGameBut"); }));
+  Press(Logon("NoticePanle/Card/NoticePanle_BGBut"));
+  Press(Logon("StartGameBut"));
+  ASSERT_TRUE(Until([] { return !TheUI().IsShownScene(UISessionID::Logon); }));
+}
+
+void OnlineTest::UseWire() {
+  if (!m_Wire) m_Wire = std::make_unique<Wire>(m_GamePort);
+  host::socket::SetAddress("127.0.0.1", m_Wire->Port());
+}
+
+}  // namespace kit
