@@ -23,8 +23,13 @@
 
 namespace {
 
-constexpr int ActivityList = 1600, SignIn = 1601, Supply = 1700, WorldBoss = 2000, Balloon = 2300, Operations = 2500,
-              RechargeRank = 2503;
+constexpr int ActivityList = Wire<tutorial::ActivityListGetRequest>::Key;
+constexpr int SignIn = Wire<tutorial::SignActivityGetInfoRequest>::Key;
+constexpr int Supply = Wire<tutorial::SupplyActivityGetInfoRequest>::Key;
+constexpr int WorldBoss = Wire<tutorial::WorldBossLoadRequest>::Key;
+constexpr int Balloon = Wire<tutorial::BalloonActivityPlayerRankDataRequest>::Key;
+constexpr int Operations = Wire<tutorial::OperationsActivityGetDataRequest>::Key;
+constexpr int RechargeRank = Wire<tutorial::RechargeRankActivityDataRequest>::Key;
 constexpr int NotOpen = 100;  // result code
 constexpr int Claimed = 2;    // status of an activity's mission
 constexpr double DetailsRetryAfter = 3, ListRetryAfter = 5;

@@ -11,8 +11,6 @@
 
 namespace {
 
-constexpr int SingleProperty = 306;
-
 PlayerRecord& Player() { return Game().GetUserData().player; }
 
 template <typename Count>
@@ -125,5 +123,5 @@ void Currencies::SendGetNewTime(int properType) {
   if (IsShownScene(UISessionID::BattleUI)) return;
   tutorial::PushSinglePropertyRequest request;
   request.set_propertype(properType);
-  SendToServer(SingleProperty, request.SerializeAsString(), [](const MessageAnswer&) {});
+  AskServer(request);
 }

@@ -1,10 +1,13 @@
 #include "Data/CurrencyItems.h"
 
+#include "Common/Ids.h"
 #include "Data/LDataManager.h"
 #include "Excels/ItemTables.h"
 #include "Host/Text.h"
 
 namespace {
+
+constexpr int Spare = 66;  // the class of a currency that no item has yet
 
 int ClassOf(int item) { return Game().GetItemConfigByID(item).Class; }
 
@@ -12,16 +15,16 @@ int ClassOf(int item) { return Game().GetItemConfigByID(item).Class; }
 
 bool ItemIsCurrencies(int item) {
   switch (ClassOf(item)) {
-    case 1:
-    case 3:
-    case 7:
-    case 8:
-    case 10:
-    case 11:
-    case 12:
-    case 13:
-    case 33:
-    case 66:
+    case item_class::Energy:
+    case item_class::SkillPoints:
+    case item_class::ActionPower:
+    case item_class::Vigour:
+    case item_class::Gold:
+    case item_class::Diamonds:
+    case item_class::ArenaCoins:
+    case item_class::ExpeditionCoins:
+    case item_class::UniversalStone:
+    case Spare:
       return true;
     default:
       return false;
@@ -30,21 +33,21 @@ bool ItemIsCurrencies(int item) {
 
 std::optional<int64_t> GetCurrenciesNumber(int item) {
   switch (ClassOf(item)) {
-    case 1:
+    case item_class::Energy:
       return Game().GetVit();
-    case 3:
+    case item_class::SkillPoints:
       return Game().GetSkillPoint();
-    case 8:
+    case item_class::Vigour:
       return Game().GetAreaPower();
-    case 9:
+    case item_class::Axis:
       return Game().GetAxis();
-    case 10:
+    case item_class::Gold:
       return Game().GetGold();
-    case 11:
+    case item_class::Diamonds:
       return Game().GetGem();
-    case 12:
+    case item_class::ArenaCoins:
       return Game().GetArenaCoin();
-    case 13:
+    case item_class::ExpeditionCoins:
       return Game().GetFarawayCoin();
     default:
       return {};
@@ -56,13 +59,13 @@ std::string GetCurrenciesNumberString(int item) {
     return host::Format(Game().GetLanguageConfigByID("TID_Des_Common_0401"), currency);
   };
   switch (ClassOf(item)) {
-    case 1:
+    case item_class::Energy:
       return lack("机能");
-    case 3:
+    case item_class::SkillPoints:
       return lack("技能点");
-    case 10:
+    case item_class::Gold:
       return lack("金币");
-    case 11:
+    case item_class::Diamonds:
       return lack("钻石");
     default:
       return {};

@@ -9,7 +9,6 @@
 
 namespace {
 
-constexpr int InfoList = 2100, StepSave = 2101;
 constexpr double RetryAfter = 1;
 constexpr int Forced = 0, Weak = 1;
 
@@ -18,11 +17,11 @@ void StartAtFirst(WizardInfo& progress) {
   if (progress.wizardStrongId == 0) progress.wizardStrongId = 1;
 }
 
-std::string StepRequest(int kind, int id) {
+tutorial::WizardStepSaveRequest StepRequest(int kind, int id) {
   tutorial::WizardStepSaveRequest request;
   request.set_wizardtype(kind);
   request.set_wizardstepid(id);
-  return request.SerializeAsString();
+  return request;
 }
 
 }  // namespace
@@ -34,12 +33,12 @@ void GuideProgress::GetWizardInfoList(Callback done) {
 }
 
 void GuideProgress::Fetch() {
-  SendToServer(InfoList, {}, [this](const MessageAnswer& answer) {
+  AskServer(tutorial::WizardInfoListGetRequest(), [this](const auto& answer) {
     if (!answer) {
       ShowRefusal(answer);
       return m_Retry.Once(host::Clock::Real, RetryAfter, [this] { Fetch(); });
     }
-    WizardInfoData = ReadRecord<WizardInfo>(Decoded<tutorial::WizardInfoListGetResponse>(answer));
+    WizardInfoData = ReadRecord<WizardInfo>(answer.Read());
     StartAtFirst(*WizardInfoData);
     for (const Callback& done : std::exchange(m_Waiting, {})) done(*WizardInfoData);
   });
@@ -52,16 +51,14 @@ void GuideProgress::IsWizardInfoDataOnNil() {
 void GuideProgress::SetWizardStepSave(int kind, int id, std::function<void(bool saved)> done) {
   IsWizardInfoDataOnNil();
   if (WizardInfoData && kind == Weak) WizardInfoData->wizardWeakList.push_back(id);
-  SendToServer(StepSave, StepRequest(kind, id), [this, kind, done = std::move(done)](const MessageAnswer& answer) {
+  AskServer(StepRequest(kind, id), [this, kind, done = std::move(done)](const auto& answer) {
     if (answer && kind == Forced && WizardInfoData) StartAtFirst(*WizardInfoData);
     if (!answer) ShowRefusal(answer);
     if (done) done(static_cast<bool>(answer));
   });
 }
 
-void GuideProgress::SetStatisticsIDSave(int kind, int value) {
-  SendToServer(StepSave, StepRequest(kind, value), [](const MessageAnswer&) {});
-}
+void GuideProgress::SetStatisticsIDSave(int kind, int value) { AskServer(StepRequest(kind, value)); }
 
 WizardInfo& GuideProgress::RetunNextWizardStepId(int id) {
   IsWizardInfoDataOnNil();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Common/Guide.h"
+#include "Common/Ids.h"
 #include "Common/TextTools.h"
 #include "Common/TimeText.h"
 #include "Data/LDataManager.h"
@@ -14,7 +15,6 @@ namespace {
 
 constexpr int WeakGuideType = 1;
 constexpr int Chatter = 1, Offer = 2;
-constexpr int MaterialDungeons = 14;     // the feature that the timed guides teach
 constexpr int MaterialDungeonsFrom = 5;  // o'clock, when the day's attempts are back
 
 bool IsOffered(const LGuideListConfig& guide, const WizardInfo& progress) {
@@ -23,7 +23,7 @@ bool IsOffered(const LGuideListConfig& guide, const WizardInfo& progress) {
   if (Game().GetOwnLevel() < guide.OpenLevel) return false;
   if (guide.OpenActivity.empty())
     return guide.OpenTime.empty() ||
-           (!Game().GetLUpgradeConfigUnlockBool(MaterialDungeons) &&
+           (!Game().GetLUpgradeConfigUnlockBool(feature::Materials) &&
             ToNumber(YearToClock(Game().GetActivityServerCurTime()).hours).value_or(0) >= MaterialDungeonsFrom);
   const auto* activities = Game().GetActivityTotalInfo();
   return activities && std::any_of(activities->begin(), activities->end(), [&](const ActivityListEntry& activity) {

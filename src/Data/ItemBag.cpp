@@ -17,7 +17,6 @@
 namespace {
 
 constexpr int AttackAccessory = 5, DefenceAccessory = 6;  // equipment types
-constexpr int ArenaCoinClass = 12, FarawayCoinClass = 13;
 
 bool HoldsOne(const std::vector<int>& items) {
   return std::any_of(items.begin(), items.end(), [](int item) { return Game().GetItemCount(item) > 0; });
@@ -44,7 +43,7 @@ bool CanRaiseQuality(const LEquipQualityConfig& quality, int type) {
   if (!quality.QualityCost2 || Game().GetGold() < quality.QualityCost) return false;
   const int currency = Game().GetItemConfigByID(quality.QualityCost2->Id).Class;
   const int64_t held = type == AttackAccessory ? Game().GetArenaCoin() : Game().GetFarawayCoin();
-  return currency == (type == AttackAccessory ? ArenaCoinClass : FarawayCoinClass) &&
+  return currency == (type == AttackAccessory ? item_class::ArenaCoins : item_class::ExpeditionCoins) &&
          held >= quality.QualityCost2->Count;
 }
 

@@ -10,7 +10,6 @@
 
 namespace {
 
-constexpr int EmailList = 604, TeamsInfo = 803;
 constexpr double RetryEvery = 5;
 
 }  // namespace
@@ -49,10 +48,10 @@ int64_t OwnPlayer::GetRecordSystemTime() { return static_cast<int64_t>(host::Dat
 
 void OwnPlayer::GetEmailListGetRequest(std::function<void()> done) {
   m_EmailRetry.Start(RetryEvery, [this, done = std::move(done)] {
-    SendToServer(EmailList, {}, [this, done](const MessageAnswer& answer) {
+    AskServer(tutorial::EmailListGetRequest(), [this, done](const auto& answer) {
       if (!answer) return ShowRefusal(answer);
       m_EmailRetry.Done();
-      Game().InitSaveEMailList(Decoded<tutorial::EmailListGetResponse>(answer));
+      Game().InitSaveEMailList(answer.Read());
       if (done) done();
     });
   });
@@ -60,10 +59,10 @@ void OwnPlayer::GetEmailListGetRequest(std::function<void()> done) {
 
 void OwnPlayer::GetCorpsPresetGetRequest() {
   m_PresetRetry.Start(RetryEvery, [this] {
-    SendToServer(TeamsInfo, {}, [this](const MessageAnswer& answer) {
+    AskServer(tutorial::GetTeamsInfoRequest(), [this](const auto& answer) {
       if (!answer) return ShowRefusal(answer);
       m_PresetRetry.Done();
-      Game().InitSaveCorpsPresetList(Decoded<tutorial::GetTeamsInfoResponse>(answer));
+      Game().InitSaveCorpsPresetList(answer.Read());
     });
   });
 }

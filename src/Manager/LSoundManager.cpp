@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Common/Ids.h"
 #include "Data/LDataManager.h"
 #include "Debug/Log.h"
 #include "EventSystem/BattleEvents.h"
@@ -126,7 +127,7 @@ void LSoundManager::LoadClips(std::vector<int> voices, Clips& into, std::functio
 }
 
 void LSoundManager::Load_ForeverAudioSource(std::function<void()> done) {
-  LoadClips({5000, 5001, 5002, 5003, 5004}, m_Forever, std::move(done));
+  LoadClips({sound::Press, sound::Tab, sound::Back, sound::Confirm, sound::Card}, m_Forever, std::move(done));
 }
 
 void LSoundManager::Load_HeroAudioSource(int heroId, std::function<void()> done) {

@@ -18,7 +18,7 @@
 
 namespace {
 
-constexpr int EnterGame = 101, HeartBeat = 104;
+constexpr int EnterGame = Wire<tutorial::EnterGameRequest>::Key, HeartBeat = Wire<tutorial::HeartBeatRequest>::Key;
 constexpr double LongestWait = 10;  // seconds after which a request no longer holds back the next of its key
 constexpr double AnswerTime = 30;   // seconds after which a server that lives has lost the answer
 constexpr int AttemptsBeforeAsking = 5;

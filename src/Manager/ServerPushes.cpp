@@ -2,6 +2,7 @@
 #include "ActivityNoticeProto.pb.h"
 #include "ChatWorldReceiveMsgProto.pb.h"
 #include "Common/ChatMessage.h"
+#include "Common/Ids.h"
 #include "Common/Records/ShopData.h"
 #include "Common/Records/ShopPromptTipsData.h"
 #include "Common/Records/VipUpgradeData.h"
@@ -29,40 +30,40 @@ namespace {
 void OnCounter(const tutorial::PushSinglePropertyResponse& push) {
   const int64_t count = push.count();
   const int time = push.time();
-  switch (push.propertype()) {
-    case 1:
+  switch (push.propertype()) {  // the class of its item
+    case item_class::Energy:
       Game().SetPlayEnergy(count);
       Game().SetVit(count);
       Game().SetVitTime(time);
       break;
-    case 3:
+    case item_class::SkillPoints:
       Game().SetSkillPoint(count);
       break;
-    case 7:
+    case item_class::ActionPower:
       Game().SetActionPower(count);
       Game().SetActionPowerTime(time);
       break;
-    case 8:
+    case item_class::Vigour:
       Game().SetAreaPower(count);
       Game().SetAreaPowerTime(time);
       break;
-    case 9:
+    case item_class::Axis:
       Game().SetAxis(count);
       Game().SetAxisTime(time);
       break;
-    case 10:
+    case item_class::Gold:
       Game().SetGold(count);
       break;
-    case 11:
+    case item_class::Diamonds:
       Game().SetGem(count);
       break;
-    case 12:
+    case item_class::ArenaCoins:
       Game().SetArenaCoin(count);
       break;
-    case 13:
+    case item_class::ExpeditionCoins:
       Game().SetFarawayCoin(count);
       break;
-    case 14:
+    case item_class::ChallengeCoins:
       Game().SetPkCoin(count);
       break;
   }
@@ -86,7 +87,7 @@ void OnNightMarket() {
     prompt.callbackDothing = [] {
       if (IsShownScene(UISessionID::BattleUI)) return;
       OpenWindow(UISessionID::MainPage);
-      OpenWindow(ShopData{4});
+      OpenWindow(ShopData{shop_tab::NightMarket});
       Game().SetSettlementUnLockGoods({});
     };
     OpenWindow(prompt);
@@ -144,6 +145,8 @@ std::string KickOutText(int reason) {
   }
 }
 
+constexpr int KickOut = 105, NightMarketGoods = 903;  // pushes without a message
+
 // Decodes the push and hands it on. One that can't be read changes nothing.
 template <typename Message, typename Action>
 void Take(const MessageAnswer& answer, Action action) {
@@ -158,54 +161,54 @@ void Take(const MessageAnswer& answer, Action action) {
 void NetworkManager::OnPush(int key, const MessageAnswer& answer) {
   using namespace tutorial;
   switch (key) {
-    case 103:
+    case Wire<RoleLevelUpResponse>::Key:
       return Take<RoleLevelUpResponse>(answer, [](auto& push) { Game().ResetPlayInfo(push.level(), push.exp()); });
-    case 105:
+    case KickOut:
       return OnKickOut(answer.Result);
-    case 112:
+    case Wire<RoleVipUpResponse>::Key:
       return Take<RoleVipUpResponse>(answer, OnVip);
-    case 200:
+    case Wire<RefreshItemNotify>::Key:
       return Take<RefreshItemNotify>(answer, [](auto& push) { Game().SetSaveItem(push.itemarray()); });
-    case 300:
-    case 307:
-    case 308:
-    case 309:
+    case Wire<RefreshHeroNotify>::Key:
+    case Wire<HeroEquipLevelUpRequest>::Key:
+    case Wire<HeroEquipStarUpRequest>::Key:
+    case Wire<HeroEquipQualityUpRequest>::Key:
       return Take<RefreshHeroNotify>(answer, [](auto& push) { Game().SetSaveHero(push.hero()); });
-    case 306:
+    case Wire<PushSinglePropertyResponse>::Key:
       return Take<PushSinglePropertyResponse>(answer, OnCounter);
-    case 552:
+    case Wire<UnLockDungeonNotify>::Key:
       return Take<UnLockDungeonNotify>(
           answer, [](auto& push) { Game().UnlockNewLevels(push.chapterid(), push.dungeonid(), push.resettimes()); });
-    case 601:
+    case Wire<EmailNewNotifyResponse>::Key:
       return Take<EmailNewNotifyResponse>(answer, [](auto& push) { Game().SetAddEmail(push.email()); });
-    case 903:
+    case NightMarketGoods:
       if (answer) OnNightMarket();
       return;
-    case 906:
+    case Wire<ShopRefreshNotifyResponse>::Key:
       return Take<ShopRefreshNotifyResponse>(answer, OnShopRefresh);
-    case 1500:
+    case Wire<MissionNotify>::Key:
       return Take<MissionNotify>(answer, [](auto& push) { Game().AddMission(push.missioninfo()); });
-    case 1603:
+    case Wire<ActivityNoticeResponse>::Key:
       return Take<ActivityNoticeResponse>(answer,
                                           [](auto& push) { RefreshActivity(push.activitytype(), push.activityid()); });
-    case 2200:
+    case Wire<NoticeInfoResponse>::Key:
       return Take<NoticeInfoResponse>(answer, [](auto& push) { EVENT_MESSAGE_CHANGES(2, push.noticecontent()); });
-    case 2502:
+    case Wire<OperationsActivityNotify>::Key:
       return Take<OperationsActivityNotify>(answer, [](auto& push) {
         RefreshActivity(ClientActivityType(push.actmission().acttype()), push.actmission().actid());
       });
-    case 2601:
+    case Wire<ChatWorldReceiveMsgResponse>::Key:
       return Take<ChatWorldReceiveMsgResponse>(
           answer, [](auto& push) { EVENT_CHATDATA_UPDATE(ToChatMessage(push.chatmsg())); });
-    case 2704:
+    case Wire<GemstoneGetStonesResponse>::Key:
       return Take<GemstoneGetStonesResponse>(answer, [](auto& push) {
         for (const auto& gem : push.gemstonelist()) Game().AddGemstoneItem(gem);
       });
-    case 2806:
+    case Wire<TattooGetItemsResponse>::Key:
       return Take<TattooGetItemsResponse>(answer, [](auto& push) {
         for (const auto& emblem : push.tattoolist()) Game().AddTattooItem(emblem);
       });
-    case 10001:
+    case Wire<GameClientUpgradeResponse>::Key:
       if (answer.Result != 16) return;
       host::SetTimeScale(0);
       Game().UpdateTitle(16);

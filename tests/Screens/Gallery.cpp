@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <ctime>
 #include <iostream>
-#include <set>
+#include <map>
 
 #include "Common/TextTools.h"
 #include "Common/TimeText.h"
@@ -13,14 +13,22 @@
 #include "Host/Device.h"
 #include "Kit/Evening.h"
 #include "Kit/ScreenTest.h"
+#include "Screens/Anchors.h"
 #include "server/Campaign.h"
 
 namespace gallery {
 namespace {
 
-std::set<std::string_view>& Exhibited() {
-  static std::set<std::string_view> screens;
+// How many exhibits each wing has of a screen.
+std::map<std::string_view, std::map<std::string_view, int>>& Exhibited() {
+  static std::map<std::string_view, std::map<std::string_view, int>> screens;
   return screens;
+}
+
+// The wing that shows a screen most often has to show its anchors too.
+bool IsAtHome(std::string_view screen) {
+  const auto most = std::ranges::max_element(Exhibited().at(screen), {}, [](const auto& wing) { return wing.second; });
+  return most->first == testing::UnitTest::GetInstance()->current_test_info()->name();
 }
 
 void MakeVeteran(practice::Call& call) {
@@ -66,6 +74,8 @@ class Visit : public kit::Evening {
     });
     Advance(2);
     if (std::getenv("ENGLISH")) host::SetLanguage(static_cast<int>(Enum_SystemLanguage::English));
+    for (const Exhibit& exhibit : m_Exhibits)
+      if (IsWanted(exhibit) && IsAtHome(exhibit.Opens.Id)) m_Anchors.Add(exhibit.Opens.Id);
     for (const Exhibit& exhibit : m_Exhibits) {
       if (exhibit.Prepare) {
         LogInAgain(exhibit.Prepare);
@@ -73,6 +83,7 @@ class Visit : public kit::Evening {
       }
       if (IsWanted(exhibit)) Show(exhibit);
     }
+    m_Anchors.ExpectAllFound();
   }
 
   using Evening::Advance;
@@ -95,6 +106,7 @@ class Visit : public kit::Evening {
       Advance(1);
     });
     Shot(title);
+    m_Anchors.Look();
     for (const std::string& error : TakeErrors()) ADD_FAILURE() << error;
   }
 
@@ -109,6 +121,7 @@ class Visit : public kit::Evening {
 
   std::vector<Exhibit> m_Exhibits;
   kit::Change m_Prepare;
+  AnchorSearch m_Anchors;
 };
 
 class GalleryList : public kit::ScreenTest {};
@@ -123,7 +136,7 @@ TEST_F(GalleryList, HoldsEveryScreenThatExists) {
 }  // namespace
 
 Wing::Wing(const char* name, std::vector<Exhibit> exhibits, std::function<void(practice::Call&)> prepare) {
-  for (const Exhibit& exhibit : exhibits) Exhibited().insert(exhibit.Opens.Id);
+  for (const Exhibit& exhibit : exhibits) ++Exhibited()[exhibit.Opens.Id][name];
   testing::RegisterTest("Gallery", name, nullptr, nullptr, __FILE__, __LINE__,
                         [=] { return new Visit(exhibits, prepare); });
 }

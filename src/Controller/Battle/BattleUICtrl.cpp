@@ -41,9 +41,7 @@ void BattleUICtrl::OnPostLoad() {
 
   GetMgr(mgr_name::ResManager)
       .GetPrefabByPath("Assets/Res_CN/Prefabs/UI2/BattleUI/ActionSlider",
-                       [this, life = weak_from_this()](const host::Template& form) {
-                         if (!life.expired()) m_SliderForm = form;
-                       });
+                       Kept([this](const host::Template& form) { m_SliderForm = form; }));
   ReportReady();
   if (TheGuide().IsGuideForceComplete()) Game().OpenChatPlane();
 

@@ -7,6 +7,7 @@
 #include "Data/LDataManager.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/SkillTables.h"
+#include "Manager/UISession.h"
 #include "UIScripts/Screen.h"
 
 namespace {
@@ -95,10 +96,8 @@ void SliderUICtrl::CreateIcon(int id) {
   if (const host::Template form = assets.Form(id)) {
     icon = form.Create(m_IconParent);
   } else if (const host::Sprite picture = assets.Picture(id)) {
-    icon = m_IconParent.Find("Mark").Clone();
-    icon.SetParent(m_IconParent);
+    icon = AddRow(m_IconParent.Find("Mark"), m_IconParent);
     icon.SetPicture(picture);
-    icon.SetActive(true);
   }
   m_BuffIcons[id] = icon;
 }

@@ -16,7 +16,6 @@
 
 namespace {
 
-constexpr int RepeatedSweeps = 43;  // feature
 constexpr int LastOwnPlace = 5;
 
 // One difficulty of a material dungeon before the battle. What was done to the enemies pays too, so a battle that ran
@@ -58,7 +57,8 @@ class EventLevelInformationCtrl : public LevelCtrl {
       if (HasThreeStars() && HasEnergy() && HasAttempts()) Sweep(1);
     });
     m_View.NFastBut.OnPress([this] {
-      if (!MaySweepRepeatedly(RepeatedSweeps) || !HasThreeStars() || !HasEnergy() || !HasAttempts()) return;
+      if (!MaySweepRepeatedly(feature::MaterialMultiSweep) || !HasThreeStars() || !HasEnergy() || !HasAttempts())
+        return;
       Sweep(ReturnFastNumber());
     });
   }

@@ -250,11 +250,10 @@ void NLevelCtrl::AddLevelInfo(const LChapterConfig& chapter) {
   }
   EVENT_WEALTH_CHANGES(Wealth::LevelStar, std::to_string(stars) + "/" + std::to_string(rows.size() * 3));
 
-  const auto self = std::static_pointer_cast<NLevelCtrl>(shared_from_this());
-  host::After(0.04, [self, &chapter] { self->ScrollLevels(chapter); });
-  host::After(1.04, [self] {
-    self->ReportReady();
-    self->OfferLesson(Trigger::Ready);
+  AfterEvenIfClosed(0.04, [this, &chapter] { ScrollLevels(chapter); });
+  AfterEvenIfClosed(1.04, [this] {
+    ReportReady();
+    OfferLesson(Trigger::Ready);
   });
 }
 
@@ -327,23 +326,22 @@ void NLevelCtrl::PressLevel(const LLevelConfig& level) {
   Game().SetNewLevel(level.Id);
   if (level.Story_Enter.empty() || Game().GetDungeonStoryType(level.Id) != 0 || !TheUI().CanOpen(UISessionID::Story))
     return EnterLevel(level.Id);
-  const auto self = std::static_pointer_cast<NLevelCtrl>(shared_from_this());
-  OpenWindow(StoryData{{level.Story_Enter}, {}, [self, id = level.Id] {
-                         tutorial::DungeonSetStoryRequest request;
-                         request.set_chapterid(Game().GetChapterByLevelID(id)->Id);
-                         request.set_dungeonid(id);
-                         request.set_story(EnterStoryRead);
-                         self->Request(
-                             request,
-                             [self, id] {
-                               Game().SetDungeonStoryType(id, EnterStoryRead);
-                               self->EnterLevel(id);
-                             },
-                             [](int code) {
-                               OpenErrorDesPanel(code);
-                               TheUI().ShowTop();
-                             });
-                       }});
+  OpenWindow(StoryData{{level.Story_Enter}, {}, Kept([this, id = level.Id] { EnterAfterStory(id); })});
+}
+
+void NLevelCtrl::EnterAfterStory(int level) {
+  tutorial::DungeonSetStoryRequest request;
+  request.set_chapterid(Game().GetChapterByLevelID(level)->Id);
+  request.set_dungeonid(level);
+  request.set_story(EnterStoryRead);
+  const auto read = [this, level] {
+    Game().SetDungeonStoryType(level, EnterStoryRead);
+    EnterLevel(level);
+  };
+  Request(request, read, [](int code) {
+    OpenErrorDesPanel(code);
+    TheUI().ShowTop();
+  });
 }
 
 void NLevelCtrl::EnterLevel(int level) {

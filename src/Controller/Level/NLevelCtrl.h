@@ -40,6 +40,7 @@ class NLevelCtrl : public Screen<NLevelPanel> {
   void FillLevel(Node row, const LChapterConfig& chapter, int place);
   void ScrollLevels(const LChapterConfig& chapter);
   void PressLevel(const LLevelConfig& level);
+  void EnterAfterStory(int level);
   void EnterLevel(int level);
   void ShowHalo(Node row);
 

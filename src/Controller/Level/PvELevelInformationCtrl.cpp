@@ -19,8 +19,6 @@
 
 namespace {
 
-constexpr int RepeatedSweeps = 41;  // feature
-
 // A main or elite level before the battle. It starts the battle, settles it, sweeps, and buys back attempts.
 class PvELevelInformationCtrl : public LevelCtrl {
  public:
@@ -129,7 +127,7 @@ class PvELevelInformationCtrl : public LevelCtrl {
   // ---- Sweeps ----
 
   void SweepRepeatedly() {
-    if (!MaySweepRepeatedly(RepeatedSweeps) || !HasThreeStars() || !HasAttempts()) return;
+    if (!MaySweepRepeatedly(feature::CampaignMultiSweep) || !HasThreeStars() || !HasAttempts()) return;
     const int runs = ReturnFastNumber();
     if (runs == 0) return Shortage(item::Energy, Tid("TID_Tips_LevelInformation_0006"));
     Sweep(runs);

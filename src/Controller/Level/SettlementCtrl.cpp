@@ -37,8 +37,7 @@ class SettlementCtrl : public Screen<SettlementPanel> {
     PlayTemporarySound(isWon ? sound::ResultWon : sound::ResultLost);
     m_View.Root.Trigger(isWon ? "Victory" : "Fail");
     if (isWon) ShowStars();
-    if (end.WinOrLose == Enum_Result_Type::Failure)
-      host::After(1.6, [self = shared_from_this(), this] { OfferLesson(Trigger::Lesson); });
+    if (end.WinOrLose == Enum_Result_Type::Failure) AfterEvenIfClosed(1.6, [this] { OfferLesson(Trigger::Lesson); });
     Game().AfterLevelUpEffect = [this](std::function<void()> open) {
       m_LevelUpPopup = std::move(open);
       if (m_IsFlashOver) std::exchange(m_LevelUpPopup, {})();
@@ -133,13 +132,12 @@ class SettlementCtrl : public Screen<SettlementPanel> {
   }
 
   void ShowHeroLevelUp(Node card) {
-    GetMgr(mgr_name::ResManager)
-        .GetPrefabByID(LevelUpEffect, [this, self = shared_from_this(), card](const host::Template& effect) {
-          if (m_IsHidden || !effect) return;
-          Node light = effect.Create(card.Find("Exp/Bar"));
-          light.SetScale(0.8);
-          light.SetLocalPos({0, -5});
-        });
+    GetMgr(mgr_name::ResManager).GetPrefabByID(LevelUpEffect, Kept([this, card](const host::Template& effect) {
+                                                 if (m_IsHidden || !effect) return;
+                                                 Node light = effect.Create(card.Find("Exp/Bar"));
+                                                 light.SetScale(0.8);
+                                                 light.SetLocalPos({0, -5});
+                                               }));
   }
 
   // ---- Leaving ----
@@ -172,8 +170,7 @@ class SettlementCtrl : public Screen<SettlementPanel> {
     if (!IsWon() || level.Story_Leave.empty() || Game().GetDungeonStoryType(level.Id) >= LeaveStoryRead ||
         !TheUI().CanOpen(UISessionID::Story))
       return GoBack();
-    const auto self = shared_from_this();
-    OpenWindow(StoryData{{level.Story_Leave}, {}, [this, self] { GoBack(); }});
+    OpenWindow(StoryData{{level.Story_Leave}, {}, Kept([this] { GoBack(); })});
     tutorial::DungeonSetStoryRequest request;
     request.set_chapterid(Game().GetChapterByLevelID(level.Id)->Id);
     request.set_dungeonid(level.Id);

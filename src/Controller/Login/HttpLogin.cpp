@@ -39,34 +39,36 @@ host::Json DataOf(const host::Json& answer) {
 
 }  // namespace
 
-void RequestAreaList(const std::shared_ptr<UISession>& caller, ListAnswered answered) {
+void RequestAreaList(UISession& caller, ListAnswered answered) {
   const auto& settings = host::TheSettings();
   const std::string url = settings.AreaListUrl + "?account=" + host::UrlEncode(Game().GetUserInfo().m_Account) +
                           "&channel=" + host::UrlEncode(settings.PartnerChannel);
-  host::HttpGet(url, [caller, answered = std::move(answered)](const host::HttpAnswer& answer) {
-    if (!caller->is_shown) return;
-    const host::Json list = host::TryReadJson(answer.text);
-    if (host::TextOf(list, "success") == "true") {
-      const host::Json areas = DataOf(list);
-      return answered(&areas);
-    }
-    if (!answer) Log::Warning("areas:", answer.error);
-    ShowToast(Tid(answer ? "TID_Tips_Logon_0001" : "TID_Tips_Logon_0005"));
-    answered(nullptr);
-  });
+  host::HttpGet(url,
+                [caller = caller.shared_from_this(), answered = std::move(answered)](const host::HttpAnswer& answer) {
+                  if (!caller->is_shown) return;
+                  const host::Json list = host::TryReadJson(answer.text);
+                  if (host::TextOf(list, "success") == "true") {
+                    const host::Json areas = DataOf(list);
+                    return answered(&areas);
+                  }
+                  if (!answer) Log::Warning("areas:", answer.error);
+                  ShowToast(Tid(answer ? "TID_Tips_Logon_0001" : "TID_Tips_Logon_0005"));
+                  answered(nullptr);
+                });
 }
 
-void RequestNoticeList(const std::shared_ptr<UISession>& caller, ListAnswered answered) {
+void RequestNoticeList(UISession& caller, ListAnswered answered) {
   const auto& settings = host::TheSettings();
   const std::string url = settings.NoticeUrl + "?channel=" + host::UrlEncode(settings.PartnerChannel);
-  host::HttpGet(url, [caller, answered = std::move(answered)](const host::HttpAnswer& answer) {
-    if (!caller->is_shown) return;
-    if (answer) {
-      const host::Json notices = DataOf(host::TryReadJson(answer.text));
-      return answered(&notices);
-    }
-    Log::Warning("notices:", answer.error);
-    ShowToast(Tid("TID_Tips_Notice_0001"));
-    answered(nullptr);
-  });
+  host::HttpGet(url,
+                [caller = caller.shared_from_this(), answered = std::move(answered)](const host::HttpAnswer& answer) {
+                  if (!caller->is_shown) return;
+                  if (answer) {
+                    const host::Json notices = DataOf(host::TryReadJson(answer.text));
+                    return answered(&notices);
+                  }
+                  Log::Warning("notices:", answer.error);
+                  ShowToast(Tid("TID_Tips_Notice_0001"));
+                  answered(nullptr);
+                });
 }

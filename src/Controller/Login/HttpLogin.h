@@ -1,6 +1,5 @@
 #pragma once
 #include <functional>
-#include <memory>
 #include <string>
 
 #include "Host/Json.h"
@@ -28,5 +27,5 @@ int GetLastLoginArea();
 // The server areas of the logged-in account, and the notices of its channel. Without an answer the player is told, and
 // the caller gets nothing. A caller that has closed meanwhile isn't called any more.
 using ListAnswered = std::function<void(const host::Json* list)>;
-void RequestAreaList(const std::shared_ptr<UISession>& caller, ListAnswered answered);
-void RequestNoticeList(const std::shared_ptr<UISession>& caller, ListAnswered answered);
+void RequestAreaList(UISession& caller, ListAnswered answered);
+void RequestNoticeList(UISession& caller, ListAnswered answered);

@@ -28,7 +28,7 @@ LogonCtrl::AreaState LogonCtrl::StateOf(const std::string& serverStatus) {
 }
 
 void LogonCtrl::RequestAreas() {
-  RequestAreaList(Self(), [this](const Json* areas) {
+  RequestAreaList(*this, [this](const Json* areas) {
     if (areas) return ShowAreas(*areas);
     After(
         3, [this] { RequestAreas(); }, host::Clock::Real);
@@ -63,11 +63,8 @@ void LogonCtrl::SetPartition(const Area& area) {
   const bool rumel = host::TheSettings().Channel == "DAVIVIZADUDO" || host::TheSettings().Channel == "orel";
   if (rumel)
     TellSdk(area.Address + " " + std::to_string(area.Port) + " ID " + std::to_string(area.Id) + " " + area.Name);
-  Node row = m_View.RegionBut.Clone();
-  if (!row) return;
-  row.SetParent(m_View.AllServer_RegionButPraent);
-  row.SetName(std::to_string(area.Id));
-  row.SetActive(true);
+  if (!m_View.RegionBut) return;
+  Node row = AddRow(m_View.RegionBut, m_View.AllServer_RegionButPraent, std::to_string(area.Id));
   FillRow(row, area.Name, area.State);
   row.OnPress([this, area, rumel] {
     PlaySound(sound::Press);
@@ -98,7 +95,7 @@ void LogonCtrl::SetButImg(Node row, bool chosen) {
 }
 
 void LogonCtrl::RequestNotices() {
-  RequestNoticeList(Self(), [this](const Json* notices) {
+  RequestNoticeList(*this, [this](const Json* notices) {
     if (notices) {
       m_View.Notices.Show(*notices);
       m_View.NoticePanle.SetActive(true);

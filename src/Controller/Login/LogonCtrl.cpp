@@ -35,10 +35,10 @@ void LogonCtrl::OnPostLoad() {
 }
 
 void LogonCtrl::LoadBackdrop() {
-  GetMgr(mgr_name::ResManager).GetSpriteByID(Backdrop, [self = Self()](const host::Sprite& picture) {
-    self->m_View.LogonGameObject.SetPicture(picture);
-    self->m_View.LogonGameObject.SetActive(true);
-  });
+  GetMgr(mgr_name::ResManager).GetSpriteByID(Backdrop, Kept([this](const host::Sprite& picture) {
+                                               m_View.LogonGameObject.SetPicture(picture);
+                                               m_View.LogonGameObject.SetActive(true);
+                                             }));
 }
 
 void LogonCtrl::LoadOver() {
@@ -117,12 +117,12 @@ void LogonCtrl::Login(const std::string& user, const std::string& password,
 
 void LogonCtrl::SendLogin(const host::Json& credential, const std::string& channel,
                           std::function<void(const std::string&)> answered) {
-  HttpLogin(credential, channel, [self = Self(), answered = std::move(answered)](const host::HttpAnswer& answer) {
-    if (!self->is_shown) return;
-    if (!answer) return self->OnNoServer(answer.error);
-    if (const LoginAnswer login(answer.text); login.success) login.SetUserInfo();
-    answered(answer.text);
-  });
+  HttpLogin(credential, channel, Kept([this, answered = std::move(answered)](const host::HttpAnswer& answer) {
+              if (!is_shown) return;
+              if (!answer) return OnNoServer(answer.error);
+              if (const LoginAnswer login(answer.text); login.success) login.SetUserInfo();
+              answered(answer.text);
+            }));
 }
 
 void LogonCtrl::OnNoServer(const std::string& error) {
@@ -136,27 +136,26 @@ void LogonCtrl::Register() {
   if (!JianCeDengRu(user, password)) return;
   OpenWindow(LoadOpenData{});
   const host::HttpForm form = {{"account", user}, {"password", password}};
-  host::HttpPost(host::TheSettings().RegisterUrl, form,
-                 [self = Self(), user, password](const host::HttpAnswer& answer) {
-                   if (!self->is_shown) return;
-                   if (!answer) return self->OnNoServer(answer.error);
+  host::HttpPost(host::TheSettings().RegisterUrl, form, Kept([this, user, password](const host::HttpAnswer& answer) {
+                   if (!is_shown) return;
+                   if (!answer) return OnNoServer(answer.error);
                    CloseWindow(UISessionID::Load);
                    const LoginAnswer login(answer.text);
                    if (!login.success) {
-                     if (!login.msg.empty()) self->Refuse(login.msg);
+                     if (!login.msg.empty()) Refuse(login.msg);
                      return;
                    }
                    login.SetUserInfo();
-                   self->UserName = user;
-                   self->Password = password;
+                   UserName = user;
+                   Password = password;
                    PlaySound(sound::Confirm);
-                   self->m_View.AccountTxt.SetText("帐号:" + user);
+                   m_View.AccountTxt.SetText("帐号:" + user);
                    ShowToast("注册成功");
-                   self->m_View.RegisterPanle.SetActive(false);
-                   if (!self->OnRegisterBool) return self->OpenPanle(Panle::Main);
-                   self->SaveAccount(user);
-                   self->LoadOver();
-                 });
+                   m_View.RegisterPanle.SetActive(false);
+                   if (!OnRegisterBool) return OpenPanle(Panle::Main);
+                   SaveAccount(user);
+                   LoadOver();
+                 }));
 }
 
 void LogonCtrl::FirstLogin() {

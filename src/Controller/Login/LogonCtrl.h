@@ -29,7 +29,6 @@ class LogonCtrl : public Screen<LogonPanel> {
   };
   using Answered = std::function<void(const std::string& text)>;
 
-  std::shared_ptr<LogonCtrl> Self() { return std::static_pointer_cast<LogonCtrl>(shared_from_this()); }
   void OpenPanle(Panle panle);
   void LoadBackdrop();
 

@@ -15,7 +15,6 @@
 
 namespace {
 
-constexpr int EnterGameKey = 101, CreateRoleKey = 102, UnreadShopsKey = 908;
 constexpr int NoRole = 2;
 
 const std::string& Channel() { return host::TheSettings().Channel; }
@@ -56,10 +55,10 @@ void LogonCtrl::OnServer_data(const std::string& loginText) {
 // A connection that comes after the toast still goes on.
 void LogonCtrl::SendSocket(std::function<void()> ready) {
   if (NetworkManager::Instance().Connected()) return ready();
-  NetworkManager::Instance().SendConnect([self = Self(), ready = std::move(ready)] {
-    self->SocketTimer.Cancel();
+  NetworkManager::Instance().SendConnect(Kept([this, ready = std::move(ready)] {
+    SocketTimer.Cancel();
     ready();
-  });
+  }));
   SocketTimer.Once(host::Clock::Real, 3, [] {
     ShowToast(Tid("TID_Tips_Logon_0006"));
     CloseWindow(UISessionID::Load);
@@ -67,22 +66,21 @@ void LogonCtrl::SendSocket(std::function<void()> ready) {
 }
 
 void LogonCtrl::SendNetWorkByID101() {
-  SendSocket([self = Self()] {
+  SendSocket(Kept([this] {
     tutorial::EnterGameRequest request;
-    request.set_token(self->NewHeroData.token);
-    request.set_account(self->NewHeroData.account);
-    request.set_channel(self->NewHeroData.channel);
-    request.set_areaid(self->Region);
+    request.set_token(NewHeroData.token);
+    request.set_account(NewHeroData.account);
+    request.set_channel(NewHeroData.channel);
+    request.set_areaid(Region);
     request.set_handset(host::Handset());
-    NetworkManager::Instance().SendMessage(EnterGameKey, request.SerializeAsString(),
-                                           [self](const MessageAnswer& answer) {
-                                             if (answer) return self->EnterGame(answer);
-                                             CloseWindow(UISessionID::Load);
-                                             if (answer.Result != NoRole) return self->ShowRefusal(answer.Result);
-                                             PlayMusic(music::Naming);
-                                             self->OpenPanle(Panle::RoleName);
-                                           });
-  });
+    AskServer(request, Kept([this](const MessageAnswer& answer) {
+                if (answer) return EnterGame(answer);
+                CloseWindow(UISessionID::Load);
+                if (answer.Result != NoRole) return ShowRefusal(answer.Result);
+                PlayMusic(music::Naming);
+                OpenPanle(Panle::RoleName);
+              }));
+  }));
 }
 
 void LogonCtrl::ShowRefusal(int code) {
@@ -101,21 +99,20 @@ void LogonCtrl::CreateRole() {
   if (Game().GetSensitiveWords(name)) return Refuse(Tid("TID_Tips_Common_0003"));
   PlaySound(sound::Confirm);
   OpenWindow(LoadOpenData{});
-  SendSocket([self = Self(), name] {
+  SendSocket(Kept([this, name] {
     tutorial::CreateRoleRequest request;
-    request.set_token(self->NewHeroData.token);
-    request.set_account(self->NewHeroData.account);
-    request.set_channel(self->NewHeroData.channel);
-    request.set_areaid(self->Region);
+    request.set_token(NewHeroData.token);
+    request.set_account(NewHeroData.account);
+    request.set_channel(NewHeroData.channel);
+    request.set_areaid(Region);
     request.set_nickname(name);
     request.set_deviceid(host::DeviceId());
-    NetworkManager::Instance().SendMessage(CreateRoleKey, request.SerializeAsString(),
-                                           [self, name](const MessageAnswer& answer) {
-                                             CloseWindow(UISessionID::Load);
-                                             if (!answer) return self->ShowRefusal(answer.Result);
-                                             self->OnRoleCreated(name, answer);
-                                           });
-  });
+    AskServer(request, Kept([this, name](const MessageAnswer& answer) {
+                CloseWindow(UISessionID::Load);
+                if (!answer) return ShowRefusal(answer.Result);
+                OnRoleCreated(name, answer);
+              }));
+  }));
 }
 
 void LogonCtrl::OnRoleCreated(const std::string& name, const MessageAnswer& answer) {
@@ -147,7 +144,7 @@ void LogonCtrl::EnterGame(const MessageAnswer& answer) {
                                                    player.createtime() * 1000, Region, RegionName));
   host::storage::SetText("playerId", std::to_string(player.playerid()));
   host::storage::SetText("createTime", std::to_string(player.createtime()));
-  data.GetWizardInfoList([self = Self()](const auto&) { self->OnGuideData(); });
+  data.GetWizardInfoList(Kept([this](const auto&) { OnGuideData(); }));
 }
 
 void LogonCtrl::OnGuideData() {
@@ -156,18 +153,16 @@ void LogonCtrl::OnGuideData() {
     CloseForGame();
     return TheGuide().CheckGuideForce(Trigger::Login);
   }
-  NetworkManager::Instance().SendMessage(UnreadShopsKey, tutorial::ShopNoticeNotReadRequest().SerializeAsString(),
-                                         [self = Self()](const MessageAnswer& answer) {
-                                           tutorial::ShopNoticeNotReadResponse unread;
-                                           if (answer.Decode(unread))
-                                             Game().SetShopRefreshTypeValue(unread.shoptypelist_size() > 0);
-                                           if (!self->is_shown) return;
-                                           self->CloseForGame();
-                                           OpenWindow(UISessionID::MainPage);
-                                           OpenWindow(UISessionID::Home);
-                                           PlayMusic({});
-                                           PlayMusic(music::Home);
-                                         });
+  AskServer(tutorial::ShopNoticeNotReadRequest(), Kept([this](const MessageAnswer& answer) {
+              tutorial::ShopNoticeNotReadResponse unread;
+              if (answer.Decode(unread)) Game().SetShopRefreshTypeValue(unread.shoptypelist_size() > 0);
+              if (!is_shown) return;
+              CloseForGame();
+              OpenWindow(UISessionID::MainPage);
+              OpenWindow(UISessionID::Home);
+              PlayMusic({});
+              PlayMusic(music::Home);
+            }));
 }
 
 void LogonCtrl::CloseForGame() {

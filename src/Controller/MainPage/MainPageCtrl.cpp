@@ -12,11 +12,9 @@
 
 namespace {
 
-constexpr int SpeedUpClass = 36;  // item class
-
 int64_t CountSpeedUps() {
   for (const auto& [id, item] : Game().GetSaveItemList())
-    if (item.itemCount > 0 && Game().GetItemConfigByID(id).Class == SpeedUpClass) return item.itemCount;
+    if (item.itemCount > 0 && Game().GetItemConfigByID(id).Class == item_class::SpeedUpTool) return item.itemCount;
   return 0;
 }
 

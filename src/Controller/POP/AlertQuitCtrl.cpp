@@ -26,11 +26,11 @@ class AlertQuitCtrl : public Screen<AlertQuitPanel> {
   // The action may end in a logout, which takes this notice away by itself.
   void Bind(Node button, const std::string& label, int sound, std::function<void()> action) {
     button.Find("Text").SetText(label);
-    button.OnPress([self = shared_from_this(), this, sound, action = std::move(action)] {
+    button.OnPress(Kept([this, sound, action = std::move(action)] {
       PlaySound(sound);
       if (action) action();
       if (is_shown) Close();
-    });
+    }));
   }
 };
 

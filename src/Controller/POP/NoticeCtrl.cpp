@@ -14,9 +14,9 @@ class NoticeCtrl : public Screen<NoticePanel> {
       PlaySound(sound::Press);
       Close();
     });
-    RequestAreaList(shared_from_this(), [this](const host::Json* areas) {
+    RequestAreaList(*this, [this](const host::Json* areas) {
       if (!areas) return;
-      RequestNoticeList(shared_from_this(), [this](const host::Json* notices) {
+      RequestNoticeList(*this, [this](const host::Json* notices) {
         if (notices) m_View.Notices.Show(*notices);
       });
     });
