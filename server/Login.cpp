@@ -1,32 +1,38 @@
 #include "server/Login.h"
 
+#include <google/protobuf/stubs/common.h>
+
 #include <algorithm>
 #include <iostream>
 
 #include "CreateRoleProto.pb.h"
 #include "Excels/HeroTables.h"
-#include "server/Campaign.h"
+#include "server/Registry.h"
+#include "server/Rules/Campaign.h"
+#include "server/Rules/Robots.h"
 #include "server/Tables.h"
 
 namespace practice {
 namespace {
 
 constexpr int FirstHeroes[] = {1001, 1016, 1021, 1004, 1002};
-constexpr int FirstGold = 20000, FirstDiamonds = 1000, FirstExperienceItems = 20;
-constexpr int Diamonds = 200000, Gold = 200001;
+constexpr int FirstGold = 20000, FirstDiamonds = 1000;
 
 }  // namespace
+
+bool IsPlainText(const std::string& text) {
+  const auto isControl = [](unsigned char byte) { return byte < ' ' || byte == 0x7f; };
+  const auto isHighControl = [](unsigned char first, unsigned char second) { return first == 0xC2 && second < 0xA0; };
+  return google::protobuf::internal::IsStructurallyValidUTF8(text) && std::ranges::none_of(text, isControl) &&
+         std::ranges::adjacent_find(text, isHighControl) == text.end();
+}
 
 bool GoodName(const std::string& name) {
   // A Chinese character is as wide as two Latin letters.
   int width = 0;
-  bool blank = true;
-  for (const unsigned char byte : name) {
-    if (byte < ' ' || byte == 0x7f) return false;
+  for (const unsigned char byte : name)
     if ((byte & 0xC0) != 0x80) width += byte < 0x80 ? 1 : 2;
-    blank = blank && byte == ' ';
-  }
-  return !blank && width <= 2 * Constants().rname_long &&
+  return IsPlainText(name) && name.find_first_not_of(' ') != std::string::npos && width <= 2 * Constants().rname_long &&
          std::ranges::none_of(LoadTable<LShieldTextConfig>(), [&](const LShieldTextConfig& row) {
            return !row.ShieldText.empty() && name.find(row.ShieldText) != std::string::npos;
          });
@@ -39,19 +45,19 @@ Entry EnterGame(Store& store, const std::string& body) {
   const auto role = store.FindRole(request.account(), request.areaid());
   if (!role) return {0, {{101, NoRole, {}}}};
   try {
-    Store::Transaction transaction(store);
-    Call call(store, *role);
-    Entry entry{*role, {}};
-    for (const int type : {1, 3, 7, 8, 9}) call.Regenerate(type);
+    const Registry& registry = Registry::Instance();
     // Without a device the client comes back after a lost connection, and pushes may have been lost with it.
-    if (!request.has_handset()) call.PushEverything();
-    entry.Frames = call.TakePushes();
-    RenewLevels(call);
-    OpenReachedLevels(call);
-    entry.Frames.push_back({101, Done, call.Game().SerializeAsString()});
-    call.Me.Save();
-    transaction.Commit();
+    const bool isBack = !request.has_handset();
+    Entry entry{*role, registry.Change(store, *role, [&](Call& call) {
+                  for (const int type : {1, 3, 7, 8, 9}) call.Regenerate(type);
+                  if (isBack) registry.TellReEntry(call);
+                })};
+    // A client that logs in has no player yet for whom it could take pushes. It asks for what the answer lacks.
+    if (!isBack) std::erase_if(entry.Frames, [](const Frame& frame) { return frame.To == 0; });
+    entry.Frames.push_back({101, Done, Call(store, *role).Game().SerializeAsString()});
     return entry;
+  } catch (const Refusal& refusal) {
+    return {0, {{101, refusal.Code, {}}}};
   } catch (const std::exception& error) {
     std::cerr << "entering: " << error.what() << std::endl;
     return {0, {{101, Fault, {}}}};
@@ -62,15 +68,17 @@ std::vector<Frame> CreateRole(Store& store, const std::string& body) {
   tutorial::CreateRoleRequest request;
   if (!request.ParseFromString(body) || !store.CheckToken(request.account(), request.token()))
     return {{102, WrongLogin, {}}};
+  if (AreaName(request.areaid()).empty()) return {{102, Unknown, {}}};
   if (!GoodName(request.nickname())) return {{102, BadName, {}}};
   if (store.FindRole(request.account(), request.areaid())) return {{102, AlreadyTaken, {}}};
+  if (IsRobotName(request.nickname())) return {{102, NameTaken, {}}};
   try {
     Store::Transaction transaction(store);
     const auto role = store.AddRole(request.account(), request.areaid(), request.nickname());
     if (!role) return {{102, NameTaken, {}}};
     Call call(store, *role);
     MakeNewPlayer(call, request.nickname());
-    call.Me.Save();
+    call.Save();
     transaction.Commit();
     tutorial::CreateRoleResponse answer;
     answer.set_roleid(*role);
@@ -113,9 +121,10 @@ void MakeNewPlayer(Call& call, const std::string& nickname) {
   OpenReachedLevels(call);
 
   for (const int hero : FirstHeroes) call.AddHero(hero);
-  call.Give(Gold, FirstGold);
-  call.Give(Diamonds, FirstDiamonds);
-  call.Give(constants.HeroUpgradeItemList.front(), FirstExperienceItems);
+  call.Grant(item::Gold, FirstGold);
+  call.Grant(item::Diamonds, FirstDiamonds);
+  call.Grant(constants.InitItems);
+  Registry::Instance().TellNewPlayer(call);
 }
 
 }  // namespace practice

@@ -13,12 +13,18 @@
 #include <vector>
 
 #include "server/Login.h"
+#include "server/Registry.h"
 #include "server/Web.h"
 
 namespace practice {
 namespace {
 
+using Steady = std::chrono::steady_clock;
+
 constexpr size_t LongestFrame = 4 * 1024 * 1024;
+// Who leaves that much unread is not served until he reads; who is sent far more by others is dropped.
+constexpr size_t MostUnread = 256 * 1024, MostPushed = 2 * LongestFrame;
+constexpr int RequestsInTurn = 8;  // then the others are served
 
 void WriteNumber(std::string& bytes, uint32_t value, int size) {
   for (int shift = 8 * (size - 1); shift >= 0; shift -= 8) bytes += static_cast<char>(value >> shift);
@@ -58,6 +64,12 @@ struct Server::Connection {
   bool Dead = false;
   std::string In, Out;
   int64_t Role = 0;
+  Steady::time_point LastRequest = Steady::now();
+
+  bool HasRequest() const {
+    return !Web && In.size() >= 4 && In.size() - 4 >= ReadNumber(std::string_view(In).substr(0, 4));
+  }
+  bool CanBeServed() const { return !Ending && !Dead && Out.size() < MostUnread; }
 
   ~Connection() {
     if (Socket >= 0) close(Socket);
@@ -68,6 +80,8 @@ Server::Server(const std::string& file, int gamePort, int webPort)
     : m_Store(file), m_GamePort(gamePort), m_WebPort(webPort) {
   m_GameListener = Listen(m_GamePort);
   m_WebListener = Listen(m_WebPort);
+  OwnAddress().GamePort = m_GamePort;
+  OwnAddress().WebPort = m_WebPort;
 }
 
 Server::~Server() {
@@ -77,22 +91,28 @@ Server::~Server() {
 }
 
 void Server::Step(int milliseconds) {
-  std::vector<pollfd> watched = {{m_GameListener, POLLIN, 0}, {m_WebListener, POLLIN, 0}};
-  std::vector<Connection*> connections;
-  for (Connection& connection : m_Connections) {
-    watched.push_back({connection.Socket, static_cast<short>(connection.Out.empty() ? POLLIN : POLLIN | POLLOUT), 0});
-    connections.push_back(&connection);
+  const short newcomers = Steady::now() < m_DeafUntil ? 0 : POLLIN;
+  std::vector<pollfd> watched = {{m_GameListener, newcomers, 0}, {m_WebListener, newcomers, 0}};
+  for (const Connection& connection : m_Connections) {
+    const bool listens = connection.CanBeServed() && !connection.HasRequest();
+    watched.push_back(
+        {connection.Socket, static_cast<short>((listens ? POLLIN : 0) | (connection.Out.empty() ? 0 : POLLOUT)), 0});
+    if (connection.CanBeServed() && connection.HasRequest()) milliseconds = 0;
   }
-  if (poll(watched.data(), watched.size(), milliseconds) <= 0) return;
-  for (size_t i = 0; i < connections.size(); ++i) {
-    const short events = watched[i + 2].revents;
-    if (events & (POLLIN | POLLHUP | POLLERR)) Read(*connections[i]);
-    if (!connections[i]->Out.empty()) Write(*connections[i]);
+  if (poll(watched.data(), watched.size(), milliseconds) < 0) return;
+  auto watch = watched.begin() + 2;
+  for (Connection& connection : m_Connections) {
+    const short events = watch++->revents;
+    if (events & POLLIN) Read(connection);
+    if (connection.CanBeServed()) connection.Web ? ReadWebCall(connection) : ReadFrames(connection);
+    if (!connection.Out.empty()) Write(connection);
+    if (events & (POLLHUP | POLLERR)) connection.Dead = true;
   }
   if (watched[0].revents) Accept(m_GameListener, false);
   if (watched[1].revents) Accept(m_WebListener, true);
-  m_Connections.remove_if(
-      [](const Connection& connection) { return connection.Dead || (connection.Ending && connection.Out.empty()); });
+  m_Connections.remove_if([this, now = Steady::now()](const Connection& connection) {
+    return connection.Dead || (connection.Ending && connection.Out.empty()) || now - connection.LastRequest > IdleLimit;
+  });
 }
 
 void Server::Accept(int listener, bool web) {
@@ -103,25 +123,24 @@ void Server::Accept(int listener, bool web) {
     connection.Socket = socket;
     connection.Web = web;
   }
+  if (errno == EMFILE || errno == ENFILE) m_DeafUntil = Steady::now() + std::chrono::seconds(1);
 }
 
 void Server::Read(Connection& connection) {
-  char bytes[16 * 1024];
-  for (;;) {
-    const ssize_t count = recv(connection.Socket, bytes, sizeof bytes, 0);
-    if (count > 0) {
-      connection.In.append(bytes, count);
-      if (count == sizeof bytes && connection.In.size() < LongestFrame) continue;
-      break;
-    }
-    if (count == 0 || (errno != EAGAIN && errno != EINTR)) connection.Dead = true;
-    break;
-  }
-  if (connection.Ending) return;
-  if (!connection.Web) return ReadFrames(connection);
+  char bytes[64 * 1024];
+  const ssize_t count = recv(connection.Socket, bytes, sizeof bytes, 0);
+  if (count > 0)
+    connection.In.append(bytes, count);
+  else if (count == 0 || (errno != EAGAIN && errno != EINTR))
+    connection.Dead = true;
+}
+
+void Server::ReadWebCall(Connection& connection) {
   try {
     if (const auto request = ReadWebRequest(connection.In)) {
-      const std::string answer = AnswerWebCall(*request, m_Store, m_GamePort, Vouch);
+      WebCall call{*request, m_Store, Vouch, {}};
+      const std::string answer = AnswerWebCall(call);
+      Deliver(connection, call.Pushes);
       connection.Out += answer.empty() ? WriteWebAnswer(404, "{}") : WriteWebAnswer(200, answer);
       connection.Ending = true;
     }
@@ -134,7 +153,7 @@ void Server::Read(Connection& connection) {
 
 void Server::ReadFrames(Connection& connection) {
   size_t at = 0;
-  while (connection.In.size() - at >= 4 && !connection.Ending) {
+  for (int turn = 0; turn < RequestsInTurn && connection.In.size() - at >= 4 && connection.CanBeServed(); ++turn) {
     const std::string_view rest = std::string_view(connection.In).substr(at);
     const uint32_t length = ReadNumber(rest.substr(0, 4));
     if (length < 2 || length > LongestFrame) {
@@ -144,6 +163,7 @@ void Server::ReadFrames(Connection& connection) {
     if (rest.size() < 4 + length) break;
     Serve(connection, static_cast<int>(ReadNumber(rest.substr(4, 2))), std::string(rest.substr(6, length - 2)));
     at += 4 + length;
+    connection.LastRequest = Steady::now();
   }
   connection.In.erase(0, at);
 }
@@ -166,14 +186,25 @@ void Server::Serve(Connection& connection, int key, const std::string& body) {
     case 102:
       frames = CreateRole(m_Store, body);
       break;
-    case 104:
-      frames = {{104, Done, {}}};
-      break;
     default:
-      frames = connection.Role ? m_Registry.Answer(m_Store, connection.Role, key, body)
-                               : std::vector<Frame>{{key, WrongLogin, {}}};
+      frames = connection.Role ? Registry::Instance().Answer(m_Store, connection.Role, key, body)
+                               : std::vector<Frame>{{key, key == 104 ? Done : WrongLogin, {}}};
   }
-  for (const Frame& frame : frames) Send(connection, frame);
+  Deliver(connection, frames);
+}
+
+void Server::Deliver(Connection& asker, const std::vector<Frame>& frames) {
+  for (const Frame& frame : frames) {
+    if (frame.To == 0) {
+      Send(asker, frame);
+      continue;
+    }
+    for (Connection& other : m_Connections)
+      if (other.Role == frame.To && !other.Ending) {
+        Send(other, frame);
+        Write(other);
+      }
+  }
 }
 
 void Server::Send(Connection& connection, const Frame& frame) {
@@ -181,6 +212,7 @@ void Server::Send(Connection& connection, const Frame& frame) {
   WriteNumber(connection.Out, frame.Key, 2);
   WriteNumber(connection.Out, frame.Code, 2);
   connection.Out += frame.Body;
+  if (connection.Out.size() > MostPushed) connection.Dead = true;
 }
 
 void Server::Write(Connection& connection) {

@@ -1,9 +1,10 @@
 #pragma once
+#include <chrono>
 #include <list>
 #include <string>
+#include <vector>
 
 #include "server/Login.h"
-#include "server/Registry.h"
 #include "server/Store.h"
 
 namespace practice {
@@ -26,20 +27,23 @@ class Server {
   void Push(int key, int code, const std::string& body);
 
   Voucher Vouch;  // without one only the server's own accounts can log in
+  std::chrono::milliseconds IdleLimit = std::chrono::minutes(10);  // a connection without a request for so long ends
 
  private:
   struct Connection;
   void Accept(int listener, bool web);
   void Read(Connection& connection);
+  void ReadWebCall(Connection& connection);
   void ReadFrames(Connection& connection);
   void Serve(Connection& connection, int key, const std::string& body);
+  void Deliver(Connection& asker, const std::vector<Frame>& frames);
   static void Send(Connection& connection, const Frame& frame);
   static void Write(Connection& connection);
 
   Store m_Store;
-  Registry m_Registry;
   int m_GameListener = -1, m_WebListener = -1, m_GamePort = 0, m_WebPort = 0;
   std::list<Connection> m_Connections;
+  std::chrono::steady_clock::time_point m_DeafUntil;  // out of file handles: newcomers wait
 };
 
 }  // namespace practice

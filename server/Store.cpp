@@ -18,8 +18,6 @@ constexpr const char* Tables = R"(
   INSERT INTO ids SELECT 0 WHERE NOT EXISTS (SELECT 1 FROM ids);
 )";
 
-constexpr int64_t FirstRole = 100001;
-
 std::string HashToken(const std::string& token) {
   std::array<unsigned char, crypto_generichash_BYTES> hash;
   crypto_generichash(hash.data(), hash.size(), reinterpret_cast<const unsigned char*>(token.data()), token.size(),
@@ -154,9 +152,14 @@ std::vector<int64_t> Store::Roles(int area) {
   return roles;
 }
 
-std::vector<int64_t> Store::Neighbours(int64_t role) {
-  Statement area(m_File, "SELECT area FROM roles WHERE id = ?", role);
-  return area.Next() ? Roles(static_cast<int>(area.Number(0))) : std::vector<int64_t>();
+std::optional<int> Store::AreaOf(int64_t role) {
+  Statement found(m_File, "SELECT area FROM roles WHERE id = ?", role);
+  return found.Next() ? std::optional(static_cast<int>(found.Number(0))) : std::nullopt;
+}
+
+std::string Store::AccountOf(int64_t role) {
+  Statement found(m_File, "SELECT account FROM roles WHERE id = ?", role);
+  return found.Next() ? found.Text(0) : std::string();
 }
 
 bool Store::Rename(int64_t role, const std::string& nickname) {

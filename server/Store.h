@@ -9,6 +9,8 @@
 
 namespace practice {
 
+constexpr int64_t FirstRole = 100001;  // lower ids are those of robots
+
 // The players' file: accounts with hashed passwords, the roles of each area, and each role's records.
 class Store {
  public:
@@ -29,7 +31,8 @@ class Store {
   std::optional<int64_t> AddRole(const std::string& account, int area,
                                  const std::string& nickname);  // none: name taken
   std::vector<int64_t> Roles(int area);
-  std::vector<int64_t> Neighbours(int64_t role);           // all roles of its area, itself included
+  std::optional<int> AreaOf(int64_t role);                 // none: no such role
+  std::string AccountOf(int64_t role);                     // empty: no such role
   bool Rename(int64_t role, const std::string& nickname);  // false: the name is taken
   int64_t NextId();  // for heroes, equipment, mail and whatever else needs a number of its own
 

@@ -1,19 +1,18 @@
 #pragma once
-#include <string>
-
-#include "Excels/DefaultTable.h"
-#include "Excels/Table.h"
+#include "Excels/RowOf.h"
+#include "server/Refusal.h"
 
 namespace practice {
 
-// One row of a design table. A key that it lacks is a fault of the server or the tables.
+using tables::Constants;
+using tables::RowOf;  // a row that must be there: its lack is a fault of the server or the tables
+
+// The row of an id that came with a request. An unknown one is refused.
 template <typename Row>
-const Row& RowOf(int id) {
+const Row& AskedRow(int id) {
   const Row* row = LoadTable<Row>().Find(id);
-  if (!row) throw host::GameError(std::string(Row::TableName) + " has no row " + std::to_string(id));
+  if (!row) Refuse(Unknown);
   return *row;
 }
-
-inline const LDefaultConfig& Constants() { return RowOf<LDefaultConfig>(1); }
 
 }  // namespace practice

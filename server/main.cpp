@@ -3,7 +3,9 @@
 
 #include <csignal>
 #include <iostream>
+#include <random>
 
+#include "server/Dice.h"
 #include "server/Server.h"
 
 namespace {
@@ -19,6 +21,7 @@ int main(int count, char** arguments) {
   std::signal(SIGTERM, [](int) { s_Ended = 1; });
   umask(077);                        // the players' file is nobody else's business
   prctl(PR_SET_PDEATHSIG, SIGTERM);  // never outlives whoever started it
+  practice::Luck() = practice::Dice(std::random_device()());
   try {
     practice::Server server(arguments[1], std::stoi(arguments[2]), std::stoi(arguments[3]));
     std::cout << "The practice server listens on ports " << server.GamePort() << " and " << server.WebPort() << "."

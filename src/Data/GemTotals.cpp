@@ -5,6 +5,7 @@
 #include "Common/TimeText.h"
 #include "Data/LDataManager.h"
 #include "Excels/DefaultTable.h"
+#include "Excels/Formulas/Gear.h"
 #include "Excels/GemTables.h"
 #include "Excels/Table.h"
 #include "Host/Text.h"
@@ -106,14 +107,5 @@ std::string GemTotals::GetGemPropertyType(int attributeType) {
 }
 
 double GemTotals::GetGemUpPropertyValue(const GemstoneRecord& gem, int level) const {
-  const LDefaultConfig& constants = Game().m_DefCfg;
-  const LNuclearEffectConfig& effect = Game().GetLNuclearEffectConfigByID(gem.gemstoneAttriId);
-  const auto& values = constants.NuclearElementBase_PA;
-  if (!effect.NuclearEffectParam || level < 1 || level > static_cast<int>(values.size()))
-    throw host::GameError("no value of gem " + std::to_string(gem.gemstoneId) + " at level " + std::to_string(level));
-  const double base = effect.NuclearEffectParam->ParamA * values[static_cast<size_t>(level - 1)].Value /
-                      constants.NuclearElementGeneralParam_PA / effect.NuclearEffectParam->ParamB;
-  const double star = 1 + (gem.starLevel - 1) * constants.NuclearElementParam_Star;
-  if (effect.NuclearCountType == 0) return getIntPart(base * (star * constants.NuclearElementParam_PA * gem.randValue));
-  return GetPreciseDecimal(base * star * gem.randValue, 1);
+  return formula::GemAttribute(gem.gemstoneAttriId, level, gem.starLevel, gem.randValue);
 }

@@ -7,10 +7,13 @@
 #include "Common/TextTools.h"
 #include "Common/TimeText.h"
 #include "Common/UISessionID.h"
-#include "Data/OwnPlayer.h"
+#include "Data/LDataManager.h"
 #include "Data/ReadRecord.h"
 #include "EmailListGetProto.pb.h"
 #include "EventSystem/EventDefine.h"
+#include "Excels/Table.h"
+#include "Excels/TextTables.h"
+#include "Host/Text.h"
 
 namespace {
 
@@ -29,6 +32,24 @@ auto DateOf(const EmailRecord& email) {
   const auto number = [](const std::string& text) { return ToNumber(text).value_or(0); };
   return std::make_tuple(number(date.year), number(date.month), number(date.day), number(date.hours),
                          number(date.minutes), number(date.seconds));
+}
+
+// The server may name one of our texts, with the values for its placeholders: "TID_Mail_Crown;12". Anything else is
+// shown as it came.
+std::string InOwnLanguage(const std::string& text) {
+  const std::vector<std::string> pieces = StringSplit(text, ";");
+  if (pieces.empty() || !LoadTable<LLanguageConfig>().Find(pieces[0])) return text;
+  return host::Format(Game().GetLanguageConfigByID(pieces[0]),
+                      std::vector<host::FormatValue>(pieces.begin() + 1, pieces.end()));
+}
+
+EmailRecord ReadEmail(const tutorial::EmailInfo& info) {
+  auto email = ReadRecord<EmailRecord>(info);
+  const size_t rowName = std::min(email.emailTile.find('|'), email.emailTile.size());
+  email.emailTile = InOwnLanguage(email.emailTile.substr(0, rowName)) + email.emailTile.substr(rowName);
+  email.emailContent = InOwnLanguage(email.emailContent);
+  email.emailSender = InOwnLanguage(email.emailSender);
+  return email;
 }
 
 void TellGone(const char* text) { OpenWindow(PromptTipsData{text, {}}); }
@@ -57,7 +78,7 @@ void Mailbox::EmailSort() {
 void Mailbox::InitSaveEMailList(const tutorial::EmailListGetResponse& answer) {
   m_RecordSystemTime = OwnPlayer::GetRecordSystemTime();
   for (const tutorial::EmailInfo& email : answer.emaillist())
-    if (!Find(email.emailid())) ReadRecord(email, m_SaveEmails.emplace_back());
+    if (!Find(email.emailid())) m_SaveEmails.push_back(ReadEmail(email));
   Age();
   EmailSort();
   EVENT_DATA_UPDATE();
@@ -66,7 +87,7 @@ void Mailbox::InitSaveEMailList(const tutorial::EmailListGetResponse& answer) {
 void Mailbox::SetAddEmail(const tutorial::EmailInfo& email) {
   if (Find(email.emailid())) return;
   Age();
-  ReadRecord(email, m_SaveEmails.emplace_back());
+  m_SaveEmails.push_back(ReadEmail(email));
   EmailSort();
   EVENT_DATA_UPDATE();
 }

@@ -209,6 +209,12 @@ struct {
   double DateMoved = 0;
 } g_Time;
 
+// Without a window every run starts on Wednesday 11 March 2026 at noon, local time.
+double FixedDate() {
+  std::tm date{.tm_hour = 12, .tm_mday = 11, .tm_mon = 2, .tm_year = 2026 - 1900, .tm_isdst = -1};
+  return static_cast<double>(std::mktime(&date));
+}
+
 double SystemDate() {
   return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
 }
@@ -310,7 +316,7 @@ namespace frame {
 
 void StartClocks(bool followsSystemDate) {
   Line().Reset();
-  g_Time = {0, 0, followsSystemDate, SystemDate(), 0};
+  g_Time = {0, 0, followsSystemDate, FixedDate(), 0};
 }
 void RunTimers() {
   ++g_Time.Frame;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Battle/LBattlePVE.h"
 #include "Kit/Evening.h"
-#include "server/Campaign.h"
+#include "server/Rules/Campaign.h"
 
 // A player between the map and his battles: the real game, the real battle view and the practice server.
 class CampaignPlay : public kit::Evening {

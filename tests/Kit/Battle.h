@@ -17,7 +17,7 @@
 #include "Excels/LevelTables.h"
 #include "Host/Host.h"
 #include "Host/Random.h"
-#include "server/Growth.h"
+#include "server/Rules/Growth.h"
 
 namespace kit {
 

@@ -7,7 +7,7 @@
 #include "Host/Random.h"
 #include "Host/Scene/Press.h"
 #include "Host/Scene/Scroll.h"
-#include "server/Campaign.h"
+#include "server/Rules/Campaign.h"
 #include "server/Server.h"
 
 namespace kit {
@@ -96,7 +96,8 @@ void Evening::LogInAgain(const Change& meanwhile) {
 void Evening::OnServer(const Change& change) {
   BehindHisBack([&](practice::Call& call) {
     change(call);
-    for (const practice::Frame& push : call.TakePushes()) m_Server->Push(push.Key, push.Code, push.Body);
+    for (const practice::Frame& push : call.TakePushes())
+      if (push.To == 0) m_Server->Push(push.Key, push.Code, push.Body);
   });
   Advance(0.1);
 }
@@ -105,7 +106,7 @@ void Evening::BehindHisBack(const Change& change) {
   practice::Store store(m_Players.Path() + "/players.db");
   practice::Call call(store, m_Role ? m_Role : Game().GetOwnId());
   change(call);
-  call.Me.Save();
+  call.Save();
 }
 
 Node Evening::On(std::string_view screen, const std::string& path) {

@@ -29,10 +29,10 @@ class PlayerTest : public ScreenTest {
       call.Changed(hero);
     }
     for (const LItemConfig& item : Data.GetItemTable())
-      if (item.IsGet == 1) call.Give(item.Id, 3 + item.Id % 40);
+      if (item.IsGet == 1) call.Grant(item.Id, 3 + item.Id % 40);
     call.Give(200001, 1234567);
     call.Give(200000, 8800);
-    call.Me.Save();
+    call.Save();
 
     SendToServer = [this](int key, const std::string& body, MessageCallback answered) {
       host::After(0, [this, key, body, answered = std::move(answered)] { Serve(key, body, answered); });
@@ -51,7 +51,7 @@ class PlayerTest : public ScreenTest {
     practice::Call call(m_Store, m_Role);
     change(call);
     for (const practice::Frame& frame : call.TakePushes()) Deliver(frame);
-    call.Me.Save();
+    call.Save();
   }
 
   std::vector<int> Asked;              // the keys of all requests
@@ -61,12 +61,13 @@ class PlayerTest : public ScreenTest {
  private:
   void Serve(int key, const std::string& body, const MessageCallback& answered) {
     Asked.push_back(key);
-    std::vector<practice::Frame> frames = m_Registry.Answer(m_Store, m_Role, key, body);
+    std::vector<practice::Frame> frames = practice::Registry::Instance().Answer(m_Store, m_Role, key, body);
     if (const auto fixed = Answers.find(key); fixed != Answers.end()) frames = {{key, 0, fixed->second}};
     for (const practice::Frame& frame : frames) Deliver(frame);
     if (answered) answered({frames.back().Code, frames.back().Body});
   }
   static void Deliver(const practice::Frame& frame) {
+    if (frame.To != 0) return;  // for another player
     host::ByteBuffer buffer;
     buffer.WriteShort(static_cast<uint16_t>(frame.Code));
     buffer.WriteBytes(frame.Body);
@@ -74,7 +75,6 @@ class PlayerTest : public ScreenTest {
   }
 
   practice::Store m_Store{":memory:"};
-  practice::Registry m_Registry;
   int64_t m_Role = *m_Store.AddRole("ada", 1, "艾达");
 };
 

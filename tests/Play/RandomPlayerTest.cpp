@@ -6,7 +6,7 @@
 #include "Data/LDataManager.h"
 #include "Kit/Online.h"
 #include "Kit/Wire.h"
-#include "server/Campaign.h"
+#include "server/Rules/Campaign.h"
 
 namespace {
 

@@ -14,7 +14,7 @@
 #include "Kit/Evening.h"
 #include "Kit/ScreenTest.h"
 #include "Screens/Anchors.h"
-#include "server/Campaign.h"
+#include "server/Rules/Campaign.h"
 
 namespace gallery {
 namespace {

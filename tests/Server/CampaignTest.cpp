@@ -10,9 +10,9 @@
 #include "MaterialDungeonSettleProto.pb.h"
 #include "TakePreciousBoxProto.pb.h"
 #include "UnLockDungeonProto.pb.h"
-#include "server/Campaign.h"
 #include "server/Login.h"
 #include "server/Registry.h"
+#include "server/Rules/Campaign.h"
 
 using namespace practice;
 using testing::ElementsAre;
@@ -84,7 +84,7 @@ class CampaignTest : public testing::Test {
 
   Store m_Store{":memory:"};
   int64_t m_Role = 0;
-  Registry m_Registry;
+  const Registry& m_Registry = Registry::Instance();
   std::vector<int> Opened;
   tutorial::DungeonSettleResponse Settled;
 };

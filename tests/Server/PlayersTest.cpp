@@ -47,7 +47,7 @@ class PlayersTest : public testing::Test {
 
   Store m_Store{":memory:"};
   std::string m_Token;
-  Registry m_Registry;
+  const Registry& m_Registry = Registry::Instance();
 };
 
 std::vector<int> Keys(const std::vector<Frame>& frames) {
@@ -126,15 +126,12 @@ TEST_F(PlayersTest, EnoughExperienceRaisesSeveralLevels) {
 
 TEST_F(PlayersTest, ARefusedRequestLeavesNoTrace) {
   Create("星火");
-  m_Registry.operator()<tutorial::WizardStepSaveRequest, tutorial::WizardStepSaveResponse>(
-      9999, +[](Call& call, const tutorial::WizardStepSaveRequest&, tutorial::WizardStepSaveResponse&) {
-        call.Take(Gold, 10);
-        Refuse(LimitReached);
-      });
   const int64_t gold = Call(m_Store, Role()).Count(Gold);
-  const auto frames = m_Registry.Answer(m_Store, Role(), 9999, "");
-  ASSERT_EQ(frames.size(), 1u);
-  EXPECT_EQ(frames[0].Code, LimitReached);
+  const auto refused = [](Call& call) {
+    call.Take(Gold, 10);
+    Refuse(LimitReached);
+  };
+  EXPECT_THROW(m_Registry.Change(m_Store, Role(), refused), Refusal);
   EXPECT_EQ(Call(m_Store, Role()).Count(Gold), gold);
 }
 

@@ -7,6 +7,8 @@
 #include "RoleNicknameUpdateProto.pb.h"
 #include "server/Login.h"
 #include "server/Registry.h"
+#include "server/Rules/Deeds.h"
+#include "server/Rules/Robots.h"
 #include "server/Tables.h"
 
 namespace practice {
@@ -31,9 +33,10 @@ void TakeName(Call& call, const tutorial::RoleNicknameUpdateRequest& request, tu
   const int64_t price = PriceOfName(call);
   if (!GoodName(request.nickname())) Refuse(BadName);
   if (call.Role().diamond() < price) Refuse(NotEnough);
-  if (!call.Players().Rename(call.Me.Id(), request.nickname())) Refuse(NameTaken);
+  if (IsRobotName(request.nickname()) || !call.Players().Rename(call.Me.Id(), request.nickname())) Refuse(NameTaken);
   call.Role().set_nickname(request.nickname());
   call.Role().set_diamond(call.Role().diamond() - price);
+  Did(call, Deed::DiamondsSpent, price);
   call.Me.Notes()[Renames] = call.Me.Notes().value(Renames, 0) + 1;
 }
 
@@ -52,11 +55,11 @@ void TakeHead(Call& call, const tutorial::RoleHeadPortraitUpdateRequest& request
 
 }  // namespace
 
-void ServeProfile(Registry& serve) {
-  serve(108, TakeName);
-  serve(109, TakeHead);
-  serve(110, ListHeads);
-  serve(111, AskPriceOfName);
+FAMILY(Profile) {
+  serve(TakeName);
+  serve(TakeHead);
+  serve(ListHeads);
+  serve(AskPriceOfName);
 }
 
 }  // namespace practice

@@ -1,21 +1,20 @@
-#include "server/Campaign.h"
+#include "server/Rules/Campaign.h"
 
 #include <algorithm>
 #include <climits>
-#include <cmath>
-#include <random>
-#include <set>
 
 #include "Excels/ItemTables.h"
 #include "Excels/LevelTables.h"
 #include "UnLockDungeonProto.pb.h"
+#include "server/Dice.h"
+#include "server/Rules/Deeds.h"
 #include "server/Tables.h"
 
 namespace practice {
 namespace {
 
 constexpr int MainStory = 1, Elite = 2;
-constexpr int Energy = 201002, Gold = 200001, PlayerExperience = 201000, SkillPoints = 201003, HeroExperience = 201005;
+using item::Energy, item::Gold, item::HeroExperience, item::PlayerExperience, item::SkillPoints;
 constexpr int ForgingStone = 300001, GlassSand = 300006, FirstTonic = 302000, LastTonic = 302005;
 constexpr int HeroChips = 2;  // bag tab
 
@@ -25,13 +24,6 @@ constexpr double ChipsPerEnergy = 0.1, MaterialsPerEnergy = 0.15;
 constexpr double TaughtPerEnergy = 10, TonicPerEnergy = 50;
 // Material dungeons are short in attempts and rich in what they are named after.
 constexpr double MaterialDungeonFactor = 4;
-
-// A count whose average is that number.
-int64_t Roll(double average) {
-  static std::mt19937_64 dice{std::random_device{}()};
-  const double whole = std::floor(average);
-  return static_cast<int64_t>(whole) + std::bernoulli_distribution(average - whole)(dice);
-}
 
 tutorial::PveInfo& TrackOf(Call& call, int type) {
   return type == MainStory ? *call.Game().mutable_pvenormalinfo() : *call.Game().mutable_pveeliteinfo();
@@ -60,6 +52,14 @@ tutorial::DungeonInfo* Find(tutorial::PveInfo& track, const Place& place) {
   return nullptr;
 }
 
+void PushFurthest(Call& call, const tutorial::PveInfo& track) {
+  tutorial::UnLockDungeonNotify notify;
+  notify.set_chapterid(track.chapterid());
+  notify.set_dungeonid(track.dungeonid());
+  notify.set_resettimes(track.resettimes());
+  call.Push(notify);
+}
+
 void Open(Call& call, tutorial::PveInfo& track, const Place& place, int resets) {
   auto& info = *track.add_dungeons();
   info.set_chapterid(place.Chapter->Id);
@@ -71,11 +71,7 @@ void Open(Call& call, tutorial::PveInfo& track, const Place& place, int resets) 
   track.set_chapterid(place.Chapter->Id);
   track.set_dungeonid(place.Entry->Param);
   track.set_resettimes(resets);
-  tutorial::UnLockDungeonNotify notify;
-  notify.set_chapterid(place.Chapter->Id);
-  notify.set_dungeonid(place.Entry->Param);
-  notify.set_resettimes(resets);
-  call.Push(552, notify);
+  PushFurthest(call, track);
 }
 
 bool IsWon(Call& call, int level) {
@@ -111,6 +107,11 @@ void OpenReachedLevels(Call& call) {
   }
 }
 
+void PushFurthestLevels(Call& call) {
+  for (const int type : {MainStory, Elite})
+    if (TrackOf(call, type).dungeonid() != 0) PushFurthest(call, TrackOf(call, type));
+}
+
 void RenewLevels(Call& call) {
   if (!call.FirstToday("levels")) return;
   for (const int type : {MainStory, Elite}) {
@@ -127,20 +128,17 @@ void RenewLevels(Call& call) {
 
 // ---- Rewards ----
 
-std::vector<tutorial::ItemChild> RollLoot(const LLevelConfig& level, Run run, double share) {
-  std::vector<tutorial::ItemChild> loot;
+std::vector<Goods> RollLoot(const LLevelConfig& level, Run run, double share) {
+  std::vector<Goods> loot;
   const auto add = [&](int item, int64_t count) {
-    if (count <= 0) return;
-    auto& entry = loot.emplace_back();
-    entry.set_itemid(item);
-    entry.set_itemcount(static_cast<int>(count));
+    if (count > 0) loot.emplace_back(item, count);
   };
   const int energy = level.EnterCost + level.WinCost;
   const bool isMaterial = level.Type != MainStory && level.Type != Elite;
   const double rich = energy * share * (isMaterial ? MaterialDungeonFactor : 1);
   add(PlayerExperience, energy);
-  add(Gold, Roll(GoldPerEnergy * energy * share));
-  if (run == Run::Battle) add(HeroExperience, Roll(TaughtPerEnergy * energy));
+  add(Gold, Luck().Around(GoldPerEnergy * energy * share));
+  if (run == Run::Battle) add(HeroExperience, Luck().Around(TaughtPerEnergy * energy));
 
   const int tonics = static_cast<int>(
       std::ranges::count_if(level.DropItem, [](int item) { return item >= FirstTonic && item <= LastTonic; }));
@@ -148,27 +146,38 @@ std::vector<tutorial::ItemChild> RollLoot(const LLevelConfig& level, Run run, do
     const LItemConfig& row = RowOf<LItemConfig>(item);
     if (item == Gold) continue;
     if (item == SkillPoints)
-      add(item, Roll(SkillPointsPerEnergy * energy * share));
+      add(item, Luck().Around(SkillPointsPerEnergy * energy * share));
     else if (item >= FirstTonic && item <= LastTonic)
-      add(item, Roll((run == Run::Sweep ? 2 : 1) * TonicPerEnergy * rich / tonics / row.UseGet.value_or(1)));
+      add(item, Luck().Around((run == Run::Sweep ? 2 : 1) * TonicPerEnergy * rich / tonics / row.UseGet.value_or(1)));
     else if (item == GlassSand)
-      add(item, Roll(SandPerEnergy * rich));
+      add(item, Luck().Around(SandPerEnergy * rich));
     else if (item == ForgingStone)
-      add(item, Roll(StonesPerEnergy * rich));
+      add(item, Luck().Around(StonesPerEnergy * rich));
     else
-      add(item, Roll((row.Type == HeroChips ? ChipsPerEnergy : MaterialsPerEnergy) * rich));
+      add(item, Luck().Around((row.Type == HeroChips ? ChipsPerEnergy : MaterialsPerEnergy) * rich));
   }
   return loot;
 }
 
-void PayLoot(Call& call, const std::vector<tutorial::ItemChild>& loot, const std::vector<int64_t>& heroes) {
-  for (const auto& item : loot) {
-    if (item.itemid() != HeroExperience) {
-      call.Give(item.itemid(), item.itemcount());
+Rewards PayLoot(Call& call, const std::vector<Goods>& loot, const std::vector<int64_t>& heroes) {
+  Rewards given;
+  for (const Goods& goods : loot) {
+    if (goods.Item != HeroExperience || heroes.empty()) {
+      given.MergeFrom(call.Grant(goods.Item, goods.Count));
       continue;
     }
-    for (const int64_t hero : heroes) call.Teach(call.Hero(hero), item.itemcount());
+    for (const int64_t hero : heroes) call.Teach(call.Hero(hero), goods.Count);
+    given.Add(goods.Listed());
   }
+  return given;
+}
+
+void CountRuns(Call& call, const LLevelConfig& level, int runs) {
+  Did(call,
+      level.Type == MainStory ? Deed::MainLevelWon
+      : level.Type == Elite   ? Deed::EliteLevelWon
+                              : Deed::MaterialLevelFought,
+      runs);
 }
 
 int MostSweeps(const LLevelConfig& level) {
@@ -182,19 +191,15 @@ void SweepRuns(Call& call, const LLevelConfig& level, int runs,
                google::protobuf::RepeatedPtrField<tutorial::SweepResult>& results) {
   if (runs < 1 || runs > MostSweeps(level)) Refuse(Unknown);
   call.Take(Energy, int64_t{runs} * (level.EnterCost + level.WinCost));
-  for (int run = 0; run < runs; ++run) {
-    const auto loot = RollLoot(level, Run::Sweep);
-    PayLoot(call, loot, {});
-    results.Add()->mutable_resultlist()->Assign(loot.begin(), loot.end());
-  }
+  for (int run = 0; run < runs; ++run)
+    *results.Add()->mutable_resultlist() = PayLoot(call, RollLoot(level, Run::Sweep), {});
+  CountRuns(call, level, runs);
 }
 
 // ---- Battles ----
 
 void BeginFight(Call& call, const LLevelConfig& level, const google::protobuf::RepeatedField<int64_t>& heroes) {
-  const std::set<int64_t> team(heroes.begin(), heroes.end());
-  if (team.empty() || team.size() > 5 || static_cast<int>(team.size()) != heroes.size()) Refuse(Unknown);
-  for (const int64_t hero : team) call.Hero(hero);
+  call.Team(heroes);
   if (call.Count(Energy) < level.EnterCost + level.WinCost) Refuse(NotEnough);
   call.Take(Energy, level.EnterCost);
   call.Me.Notes()["fight"] = {{"level", level.Id}, {"heroes", std::vector<int64_t>(heroes.begin(), heroes.end())}};

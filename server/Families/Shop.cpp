@@ -9,6 +9,6 @@ void ListUnreadShops(Call&, const tutorial::ShopNoticeNotReadRequest&, tutorial:
 
 }  // namespace
 
-void ServeShop(Registry& serve) { serve(908, ListUnreadShops); }
+FAMILY(Shop) { serve(ListUnreadShops); }
 
 }  // namespace practice

@@ -1,4 +1,4 @@
-#include "server/Growth.h"
+#include "server/Rules/Growth.h"
 
 #include <algorithm>
 #include <cmath>
@@ -71,6 +71,30 @@ void Reinforce(tutorial::Hero& hero) {
 }
 
 }  // namespace
+
+tutorial::Hero NewHero(int configId, int64_t id) {
+  const LHeroConfig& row = RowOf<LHeroConfig>(configId);
+  tutorial::Hero hero;
+  hero.set_id(id);
+  hero.set_heroid(configId);
+  hero.set_level(1);
+  hero.set_starlevel(row.star_level);
+  hero.set_qualitylevel(1);
+  hero.set_currentexp(0);
+  for (const int kind : row.equip_list) {
+    auto& piece = *hero.add_equiplist();
+    piece.set_id(id * 100 + hero.equiplist_size());
+    piece.set_equipid(kind);
+    piece.set_level(1);
+    piece.set_exp(0);
+    piece.set_qualitylevel(1);
+    piece.set_heroid(id);
+    piece.set_starlevel(0);
+  }
+  TeachSkills(hero);
+  WorkOutHero(hero);
+  return hero;
+}
 
 void TeachSkills(tutorial::Hero& hero) {
   const auto& skills = RowOf<LStarConfig>(hero.heroid() * 100 + hero.starlevel()).SkillList;

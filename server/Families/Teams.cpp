@@ -10,6 +10,6 @@ void ListTeams(Call& call, const tutorial::GetTeamsInfoRequest&, Teams& answer) 
 
 }  // namespace
 
-void ServeTeams(Registry& serve) { serve(803, ListTeams); }
+FAMILY(Teams) { serve(ListTeams); }
 
 }  // namespace practice

@@ -14,6 +14,6 @@ void AskCurrency(Call& call, const tutorial::PushSinglePropertyRequest& request,
 
 }  // namespace
 
-void ServeCurrencies(Registry& serve) { serve(306, AskCurrency); }
+FAMILY(Currencies) { serve(AskCurrency); }
 
 }  // namespace practice

@@ -8,8 +8,8 @@
 #include "Excels/ItemTables.h"
 #include "Excels/LevelTables.h"
 #include "TakePreciousBoxProto.pb.h"
-#include "server/Campaign.h"
 #include "server/Registry.h"
+#include "server/Rules/Campaign.h"
 #include "server/Tables.h"
 
 namespace practice {
@@ -27,7 +27,6 @@ struct OpenLevel {
 };
 
 OpenLevel Find(Call& call, int id) {
-  RenewLevels(call);
   const LLevelConfig* row = LoadTable<LLevelConfig>().Find(id);
   tutorial::DungeonInfo* progress = row ? FindProgress(call, *row) : nullptr;
   if (!progress) Refuse(NotAllowed);
@@ -41,7 +40,7 @@ void Enter(Call& call, const tutorial::EnterDungeonRequest& request, tutorial::E
   // What can be won is decided now, so that the battle can show it.
   auto& loot = call.Me.Get<tutorial::EnterDungeonResponse>();
   loot.Clear();
-  for (auto& item : RollLoot(level.Row, Run::Battle)) *loot.add_item() = std::move(item);
+  for (const Goods& goods : RollLoot(level.Row, Run::Battle)) *loot.add_item() = goods.Listed();
   answer = loot;
 }
 
@@ -52,8 +51,8 @@ void Settle(Call& call, const tutorial::DungeonSettleRequest& request, tutorial:
   if (stars > 0) {
     PayEnergyOfWin(call, level.Row);
     const auto& loot = call.Me.Get<tutorial::EnterDungeonResponse>().item();
-    PayLoot(call, {loot.begin(), loot.end()}, heroes);
-    *answer.mutable_item() = loot;
+    *answer.mutable_item() = PayLoot(call, {loot.begin(), loot.end()}, heroes);
+    CountRuns(call, level.Row, 1);
     level.Progress.set_flag(std::max(level.Progress.flag(), stars));
     level.Progress.set_times(level.Progress.times() + 1);
   }
@@ -86,24 +85,18 @@ void ResetAttempts(Call& call, const tutorial::DungeonResetPKTimesRequest& reque
 }
 
 void TakeBox(Call& call, const tutorial::TakePreciousBoxRequest& request, tutorial::TakePreciousBoxResponse& answer) {
-  const LChapterConfig* chapter = LoadTable<LChapterConfig>().Find(request.chapterid());
-  if (!chapter) Refuse(Unknown);
-  const auto box = std::ranges::find(chapter->StarBox, request.id(), &ChapterStarBox::ID);
-  if (box == chapter->StarBox.end()) Refuse(Unknown);
+  const auto& chapter = AskedRow<LChapterConfig>(request.chapterid());
+  const auto box = std::ranges::find(chapter.StarBox, request.id(), &ChapterStarBox::ID);
+  if (box == chapter.StarBox.end()) Refuse(Unknown);
   for (const auto& taken : call.Game().starboxinfo())
-    if (taken.chapterid() == chapter->Id && taken.id() == box->ID) Refuse(AlreadyTaken);
+    if (taken.chapterid() == chapter.Id && taken.id() == box->ID) Refuse(AlreadyTaken);
   int stars = 0;
-  for (const ChapterLevel& entry : chapter->LevelList)
+  for (const ChapterLevel& entry : chapter.LevelList)
     if (const auto* progress = FindProgress(call, RowOf<LLevelConfig>(entry.Param))) stars += progress->flag();
   if (stars < box->Star) Refuse(NotAllowed);
-  for (const ItemNum& award : RowOf<LAwardBoxConfig>(box->Award).AwardList) {
-    call.Give(award.Item, award.Num);
-    auto& given = *answer.add_item();
-    given.set_itemid(award.Item);
-    given.set_itemcount(static_cast<int>(award.Num));
-  }
+  *answer.mutable_item() = call.Give(RowOf<LAwardBoxConfig>(box->Award).AwardList);
   auto& taken = *call.Game().add_starboxinfo();
-  taken.set_chapterid(chapter->Id);
+  taken.set_chapterid(chapter.Id);
   taken.set_id(box->ID);
   taken.set_state(1);
 }
@@ -112,20 +105,22 @@ void SetStory(Call& call, const tutorial::DungeonSetStoryRequest& request, tutor
   const OpenLevel level = Find(call, request.dungeonid());
   if (request.story() < 1 || request.story() > 3) Refuse(Unknown);
   if (request.story() <= level.Progress.story()) return;
-  if (request.story() == 3)
-    for (const ItemCount& award : level.Row.Story_Hero_Award) call.Give(award.Id, award.Count);
+  if (request.story() == 3) call.Give(level.Row.Story_Hero_Award);
   level.Progress.set_story(request.story());
 }
 
 }  // namespace
 
-void ServeCampaign(Registry& serve) {
-  serve(550, Enter);
-  serve(551, Settle);
-  serve(553, TakeBox);
-  serve(554, SetStory);
-  serve(555, ResetAttempts);
-  serve(556, Sweep);
+FAMILY(Campaign) {
+  serve(Enter);
+  serve(Settle);
+  serve(TakeBox);
+  serve(SetStory);
+  serve(ResetAttempts);
+  serve(Sweep);
+  serve.CatchUp(RenewLevels);
+  serve.After(OpenReachedLevels);  // the player may have won a level or gained one
+  serve.OnReEntry(PushFurthestLevels);
 }
 
 }  // namespace practice

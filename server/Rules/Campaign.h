@@ -16,14 +16,17 @@ tutorial::DungeonInfo* FindProgress(Call& call, const LLevelConfig& level);  // 
 
 // Opens every level that has come into reach, and tells the client.
 void OpenReachedLevels(Call& call);
+void PushFurthestLevels(Call& call);  // for a client that may have missed their opening
 // Gives back the attempts and resets of a new day.
 void RenewLevels(Call& call);
 
 // What one won run pays. A battle teaches its heroes directly; a sweep, without heroes, brings tonics in their place.
 enum class Run { Battle, Sweep };
-std::vector<tutorial::ItemChild> RollLoot(const LLevelConfig& level, Run run, double share = 1);
-// Gives it, hero experience to these heroes.
-void PayLoot(Call& call, const std::vector<tutorial::ItemChild>& loot, const std::vector<int64_t>& heroes);
+std::vector<Goods> RollLoot(const LLevelConfig& level, Run run, double share = 1);
+// Grants it, and gives what the player got. Hero experience goes to each of these heroes; without any it is tonics.
+Rewards PayLoot(Call& call, const std::vector<Goods>& loot, const std::vector<int64_t>& heroes);
+// Counts runs that were paid among the player's deeds.
+void CountRuns(Call& call, const LLevelConfig& level, int runs);
 
 // Pays that many runs at once. The level type limits their number.
 int MostSweeps(const LLevelConfig& level);

@@ -1,18 +1,9 @@
-#include <ctime>
-
 #include "ActivityListGetProto.pb.h"
 #include "OperationsActivityGetDataProto.pb.h"
 #include "server/Registry.h"
 
 namespace practice {
 namespace {
-
-std::string DateText(int64_t moment) {
-  const std::time_t seconds = moment;
-  char text[32];
-  std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", std::localtime(&seconds));
-  return text;
-}
 
 // No activity runs yet.
 void ListActivities(Call&, const tutorial::ActivityListGetRequest&, tutorial::ActivityListGetResponse& answer) {
@@ -26,9 +17,9 @@ void AskActivity(Call&, const tutorial::OperationsActivityGetDataRequest&,
 
 }  // namespace
 
-void ServeActivities(Registry& serve) {
-  serve(1600, ListActivities);
-  serve(2500, AskActivity);
+FAMILY(Activities) {
+  serve(ListActivities);
+  serve(AskActivity);
 }
 
 }  // namespace practice

@@ -5,8 +5,8 @@
 #include "LoadMaterialDungeonProto.pb.h"
 #include "MaterialDungeonSettleProto.pb.h"
 #include "MaterialSweepProto.pb.h"
-#include "server/Campaign.h"
 #include "server/Registry.h"
+#include "server/Rules/Campaign.h"
 #include "server/Tables.h"
 
 namespace practice {
@@ -15,7 +15,6 @@ namespace {
 using Progress = tutorial::LoadMaterialDungeonResponse;
 
 constexpr int MaterialChapter = 4, EventChapter = 5;
-constexpr int PlayerLevelTooLow = 106;
 constexpr int MaxStars = 3, StarsForNext = 2;
 constexpr int Locked = 0, Open = 1, OpenOnWeekdays = 2;  // of a chapter
 
@@ -23,7 +22,7 @@ constexpr int Locked = 0, Open = 1, OpenOnWeekdays = 2;  // of a chapter
 Progress& TodaysProgress(Call& call) {
   Progress& progress = call.Me.Get<Progress>();
   const bool isNewDay = call.FirstToday("materials");
-  progress.set_weekday(Today().Weekday);
+  progress.set_weekday(Weekday(Today()));
   for (const LChapterConfig& row : LoadTable<LChapterConfig>()) {
     if (row.Type != MaterialChapter && row.Type != EventChapter) continue;
     auto& chapters = *progress.mutable_chapterdata();
@@ -73,7 +72,7 @@ Difficulty Find(Call& call, int chapterId, int levelId) {
 void Load(Call& call, const tutorial::LoadMaterialDungeonRequest&, Progress& answer) {
   answer = TodaysProgress(call);
   if (std::ranges::all_of(answer.chapterdata(), [](const auto& chapter) { return chapter.status() == Locked; }))
-    Refuse(PlayerLevelTooLow);
+    Refuse(LevelTooLow);
 }
 
 void Enter(Call& call, const tutorial::EnterMaterialDungeonRequest& request, tutorial::EnterMaterialDungeonResponse&) {
@@ -91,9 +90,8 @@ void Settle(Call& call, const tutorial::MaterialDungeonSettleRequest& request,
   const int stars = std::clamp(request.star(), 0, MaxStars);
   const double share = stars >= StarsForNext ? 1 : std::clamp(request.percent(), 0, 100) / 100.0;
   PayEnergyOfWin(call, difficulty.Row);
-  const auto loot = RollLoot(difficulty.Row, Run::Battle, share);
-  PayLoot(call, loot, heroes);
-  answer.mutable_item()->Assign(loot.begin(), loot.end());
+  *answer.mutable_item() = PayLoot(call, RollLoot(difficulty.Row, Run::Battle, share), heroes);
+  CountRuns(call, difficulty.Row, 1);
 
   difficulty.Chapter.set_count(difficulty.Chapter.count() - 1);
   difficulty.Dungeon.set_star(std::max(difficulty.Dungeon.star(), stars));
@@ -116,11 +114,11 @@ void Sweep(Call& call, const tutorial::MaterialSweepRequest& request, tutorial::
 
 }  // namespace
 
-void ServeMaterials(Registry& serve) {
-  serve(570, Load);
-  serve(571, Enter);
-  serve(572, Settle);
-  serve(573, Sweep);
+FAMILY(Materials) {
+  serve(Load);
+  serve(Enter);
+  serve(Settle);
+  serve(Sweep);
 }
 
 }  // namespace practice

@@ -38,9 +38,9 @@ void SaveGuideStep(Call& call, const tutorial::WizardStepSaveRequest& request, t
 
 }  // namespace
 
-void ServeGuide(Registry& serve) {
-  serve(2100, AskGuide);
-  serve(2101, SaveGuideStep);
+FAMILY(Guide) {
+  serve(AskGuide);
+  serve(SaveGuideStep);
 }
 
 }  // namespace practice

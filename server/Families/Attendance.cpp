@@ -1,0 +1,34 @@
+#include "HeartBeatProto.pb.h"
+#include "MissionNotifyProto.pb.h"
+#include "server/Registry.h"
+#include "server/Rules/Deeds.h"
+#include "server/Tables.h"
+
+namespace practice {
+namespace {
+
+// Asks for nothing. As a request it lets every family catch up with the time.
+void Beat(Call&, const tutorial::HeartBeatRequest&, tutorial::HeartBeatResponse&) {}
+
+void CountLoginDay(Call& call) {
+  if (call.FirstToday("login", Constants().sign_in_day_reset)) Did(call, Deed::LoginDay);
+}
+
+void PushPlayer(Call& call) {
+  call.PushEverything();
+  for (const tutorial::MissionInfo& mission : call.Game().mission()) {
+    tutorial::MissionNotify push;
+    *push.mutable_missioninfo() = mission;
+    call.Push(push);
+  }
+}
+
+}  // namespace
+
+FAMILY(Attendance) {
+  serve(Beat);
+  serve.CatchUp(CountLoginDay);
+  serve.OnReEntry(PushPlayer);
+}
+
+}  // namespace practice

@@ -1,0 +1,50 @@
+#include "server/Rules/Deeds.h"
+
+#include <map>
+
+#include "server/Registry.h"
+
+namespace practice {
+namespace {
+
+constexpr int64_t Remembered = 36 * Day;
+
+struct DeedCount {
+  int64_t InAll = 0;
+  std::map<int64_t, int64_t> ByHour;  // by its beginning, so that a day may begin at any hour
+  STORED(DeedCount, InAll, ByHour)
+};
+struct Deeds {
+  std::map<Deed, DeedCount> Counts;
+  STORED(Deeds, Counts)
+};
+
+DeedCount CountOf(Call& call, Deed deed) {
+  const auto& counts = call.Me.Get<Deeds>().Counts;
+  const auto found = counts.find(deed);
+  return found == counts.end() ? DeedCount() : found->second;
+}
+
+}  // namespace
+
+void Did(Call& call, Deed deed, int64_t count) {
+  if (count <= 0) return;
+  const int64_t now = Now();
+  const Date date = DateOf(now);
+  DeedCount& counted = call.Me.Get<Deeds>().Counts[deed];
+  counted.InAll += count;
+  counted.ByHour[now - date.Minute * Minute - date.Second] += count;
+  counted.ByHour.erase(counted.ByHour.begin(), counted.ByHour.lower_bound(now - Remembered));
+  Registry::Instance().TellDeed(call, deed, count);
+}
+
+int64_t Tally(Call& call, Deed deed) { return CountOf(call, deed).InAll; }
+
+int64_t Tally(Call& call, Deed deed, const Period& period) {
+  int64_t sum = 0;
+  for (const auto& [hour, count] : CountOf(call, deed).ByHour)
+    if (period.Begin <= hour && hour < period.End) sum += count;
+  return sum;
+}
+
+}  // namespace practice

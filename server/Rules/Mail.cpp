@@ -1,0 +1,69 @@
+#include "server/Rules/Mail.h"
+
+#include <algorithm>
+
+#include "EmailNewNotifyProto.pb.h"
+#include "server/Tables.h"
+
+namespace practice {
+namespace {
+
+constexpr int Plain = 0, WithAttachment = 1;
+
+struct Letterbox {
+  std::vector<Letter> Letters;
+  STORED(Letterbox, Letters)
+};
+
+// A full box gives up its oldest mails, but none with goods in it.
+void MakeRoom(std::vector<Letter>& letters) {
+  while (std::ssize(letters) >= Constants().Mail_StorageLimits) {
+    const auto spare = std::ranges::find(letters, false, &Letter::HoldsGoods);
+    if (spare == letters.end()) return;
+    letters.erase(spare);
+  }
+}
+
+}  // namespace
+
+int64_t Letter::SecondsLeft() const {
+  const int64_t life = Constants().Mail_Life * Hour;
+  return Lasting && HoldsGoods() ? life : Sent + life - Now();
+}
+
+tutorial::EmailInfo Letter::Info() const {
+  host::Json items = host::Json::array();
+  for (const Goods& goods : Attachment) items.push_back({{"id", goods.Item}, {"num", goods.Count}});
+  tutorial::EmailInfo info;
+  info.set_emailid(Id);
+  info.set_emailtype(Attachment.empty() ? Plain : WithAttachment);
+  info.set_emailtile(Title);
+  info.set_emailcontent(Content);
+  info.set_items(host::WriteJson(items));
+  info.set_emailflag(Flag);
+  info.set_emailsender("TID_Mail_Sender");
+  info.set_emaildate(DateText(Sent));
+  info.set_emailexpiryseconds(SecondsLeft());
+  return info;
+}
+
+std::vector<Letter>& LettersOf(Call& call) {
+  auto& letters = call.Me.Get<Letterbox>().Letters;
+  std::erase_if(letters, [](const Letter& letter) { return letter.SecondsLeft() <= 0; });
+  return letters;
+}
+
+void PostMail(Call& call, const Mail& mail) {
+  auto& letters = LettersOf(call);
+  MakeRoom(letters);
+  letters.push_back({call.NextId(), Now(), mail.Title, mail.Content, mail.Attachment, mail.Lasting});
+  PushLetter(call, letters.back());
+}
+
+void PushLetter(Call& call, const Letter& letter) {
+  tutorial::EmailNewNotifyResponse push;
+  *push.mutable_email() = letter.Info();
+  call.Push(push);
+}
+
+}  // namespace practice

@@ -1,0 +1,125 @@
+#include "server/Rules/Robots.h"
+
+#include <algorithm>
+
+#include "Excels/HeroTables.h"
+#include "Excels/LevelTables.h"
+#include "Excels/TextTables.h"
+#include "Host/Assets.h"
+#include "server/Dice.h"
+#include "server/Rules/Growth.h"
+#include "server/Tables.h"
+
+namespace practice {
+namespace {
+
+constexpr int Company = 40, MainStory = 1;
+constexpr int SkillsBehind = 5;  // levels
+
+// All names that robots have, in a mixed order. The dot sets them apart from those that the game suggests to players.
+const std::vector<std::string>& Names() {
+  static const std::vector<std::string> names = [] {
+    const auto text = [](const std::string& id) {
+      const LLanguageConfig* row = LoadTable<LLanguageConfig>().Find(id);
+      return row ? row->Chinese : std::string();
+    };
+    std::vector<std::string> made;
+    const auto& parts = LoadTable<LRandomNameConfig>();
+    for (const LRandomNameConfig& first : parts)
+      for (const LRandomNameConfig& second : parts)
+        for (const LRandomNameConfig& third : parts)
+          made.push_back(text(first.Name1) + "·" + text(second.Name2) + text(third.Name3));
+    Dice(7).Shuffle(made);
+    return made;
+  }();
+  return names;
+}
+
+const host::Json& UsualGrowth(int level) {
+  static const host::Json levels = [] {
+    const auto text = host::ReadDataFile("tools/growth.json");
+    if (!text) throw host::GameError("the table of the usual growth is missing");
+    return host::ReadJson(*text);
+  }();
+  return levels.at(level - 1);
+}
+
+int64_t IdOf(uint64_t seed) { return 1 + static_cast<int64_t>(seed % (FirstRole - 1)); }
+
+std::vector<tutorial::Hero> MakeHeroes(uint64_t seed, int level, size_t count) {
+  Dice dice(seed);
+  std::vector<int> kinds;
+  for (const LHeroConfig& row : LoadTable<LHeroConfig>())
+    if (row.Display != 2) kinds.push_back(row.Id);
+  dice.Shuffle(kinds);
+  std::vector<tutorial::Hero> heroes;
+  for (size_t place = 0; place < std::min(count, kinds.size()); ++place) {
+    const int behind = place < TeamSize ? 0 : dice.Roll(3, 10);
+    heroes.push_back(UsualHero(kinds[place], level - behind, IdOf(seed) * 100 + static_cast<int>(place) + 1));
+  }
+  return heroes;
+}
+
+// Every level up to the one at which the player stands, most of them with all stars.
+void PlayCampaign(PlayerState& robot, Dice& dice) {
+  int levels = robot.player().level() * 2;
+  for (const LChapterConfig& chapter : LoadTable<LChapterConfig>()) {
+    if (chapter.Type != MainStory) continue;
+    for (size_t place = 1; place <= chapter.LevelList.size() && levels > 0; ++place, --levels) {
+      auto& dungeon = *robot.mutable_pvenormalinfo()->add_dungeons();
+      dungeon.set_chapterid(chapter.Id);
+      dungeon.set_dungeonid(static_cast<int>(place));
+      dungeon.set_flag(std::min(3, dice.Roll(2, 5)));
+    }
+  }
+}
+
+}  // namespace
+
+tutorial::Hero UsualHero(int configId, int level, int64_t id) {
+  level = std::clamp(level, 1, Constants().max_card_level);
+  const host::Json& usual = UsualGrowth(level);
+  tutorial::Hero hero = NewHero(configId, id);
+  hero.set_level(level);
+  hero.set_starlevel(std::max<int>(hero.starlevel(), usual.at("star")));
+  hero.set_qualitylevel(usual.at("quality"));
+  for (auto& piece : *hero.mutable_equiplist()) {
+    piece.set_qualitylevel(hero.qualitylevel());
+    piece.set_level(usual.at("piece"));
+  }
+  TeachSkills(hero);
+  for (auto& skill : *hero.mutable_skilllist()) skill.set_level(std::max(1, level - SkillsBehind));
+  WorkOutHero(hero);
+  return hero;
+}
+
+std::vector<tutorial::Hero> RobotTeam(uint64_t seed, int level) { return MakeHeroes(seed, level, TeamSize); }
+
+PlayerState MakeRobot(uint64_t seed, int level) {
+  level = std::clamp(level, 1, Constants().max_role_level);
+  Dice dice(~seed);
+  PlayerState robot;
+  for (tutorial::Hero& hero : MakeHeroes(seed, level, TeamSize + level / 4)) *robot.add_herolist() = std::move(hero);
+  auto& player = *robot.mutable_player();
+  player.set_playerid(IdOf(seed));
+  player.set_nickname(Names()[seed % Names().size()]);
+  player.set_level(level);
+  player.set_viplevel(std::max(0, dice.Roll(-4, 6)));
+  player.set_headportrait(robot.herolist(0).heroid());
+  PlayCampaign(robot, dice);
+  return robot;
+}
+
+const std::vector<PlayerState>& Robots() {
+  static const std::vector<PlayerState> robots = [] {
+    std::vector<PlayerState> made;
+    for (int i = 0; i < Company; ++i)
+      made.push_back(MakeRobot(i, 2 + i * (Constants().max_role_level - 2) / (Company - 1)));
+    return made;
+  }();
+  return robots;
+}
+
+bool IsRobotName(const std::string& name) { return std::ranges::find(Names(), name) != Names().end(); }
+
+}  // namespace practice
