@@ -15,7 +15,7 @@
 // clang-format off
 #define STORED_MEMBER(member) if (const auto found = json.find(#member); found != json.end()) found->get_to(value.member);
 #define STORED(Type, ...)                                                      \
-  static constexpr const char* StoredName = #Type;                             \
+  [[maybe_unused]] static constexpr const char* StoredName = #Type;            \
   friend void to_json(host::Json& nlohmann_json_j, const Type& nlohmann_json_t) { \
     NLOHMANN_JSON_EXPAND(NLOHMANN_JSON_PASTE(NLOHMANN_JSON_TO, __VA_ARGS__))   \
   }                                                                            \
