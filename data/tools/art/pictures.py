@@ -4,7 +4,7 @@ import sys
 from dataclasses import fields
 from pathlib import Path
 
-from . import bodies, creatures, effects, figures, icons, scenes
+from . import alchemy, bodies, creatures, effects, figures, icons, scenes
 from .files import DATA, put
 from .shapes import INK, Drawing, mix, shade
 
@@ -263,14 +263,6 @@ def board_icon(entry):
     skill_icon(entry)
 
 
-def draw_cover(entry):
-    d, c = Drawing(), entry["colour"]
-    d.box(4, 4, 292, 412, 28, d.gradient(mix(c, NIGHT, 0.35), mix(c, NIGHT, 0.8)), shade(c, 1.4), 6)
-    d.add(icons.draw("circle", shade(c, 1.5), shade(c, 1.2)), "translate(30 90) scale(2.4)")
-    d.add(icons.draw(entry["sign"], c if c != "#f7f3e8" else "#f2c14e", "#f2c14e"), "translate(75 130) scale(1.5)")
-    save(d, entry, 300, 420)
-
-
 def housekeeper(entry):
     """The academy's housekeeper: a head for each mood, and the figure."""
     mood = {"calm": "calm", "glad": "bold", "surprised": "kind", "sad": "stern", "pointing": "sly"}.get(entry["mood"], "kind")
@@ -382,5 +374,5 @@ def paint(entries):
 FAMILIES = {"body": body, "portrait": portrait, "skill icon": skill_icon, "buff icon": buff_icon, "buff mark": buff_icon,
             "icon": sign, "arrow": arrow, "gem shape": gem_shape, "effect": effect, "scene": scene,
             "item": item, "currency": sign, "equipment": equipment, "gem": gem, "gem set": gem_set, "emblem": emblem, "division": division,
-            "title": title, "board scene": lambda entry: strip(entry, 640, 240), "board icon": board_icon, "draw cover": draw_cover,
+            "title": title, "board scene": lambda entry: strip(entry, 640, 240), "board icon": board_icon, "draw cover": alchemy.cover,
             "housekeeper": housekeeper, "bar mark": bar_mark, "tower box": tower_box, "guide": guide, "story": story, "poster": poster}

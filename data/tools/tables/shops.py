@@ -207,8 +207,11 @@ class Shops:
             )
 
     def pictures(self, pictures):
-        """The covers of the three draws."""
+        """The covers of the three draws: heroes that they bring, each in the frame of its rarity."""
+        rarity = {hero.id: hero.rarity for hero in HEROES}
         self.covers = {
-            kind: pictures.add(60930000 + kind, f'Draw/Cover_{kind}', 'draw cover', colour=colour, sign=sign)
-            for kind, colour, sign in ((1, '#2bb3a3', 'potion'), (2, '#e4572e', 'gem'), (3, '#f7f3e8', 'star'))
+            kind: pictures.add(
+                60930000 + kind, f'Draw/Cover_{kind}', 'draw cover', cards=[(hero, rarity[hero]) for hero in heroes]
+            )
+            for kind, heroes in {1: (1008, 1012, 1004), 2: (1005, 1017, 1006), 3: (1015, 1024, 1022)}.items()
         }

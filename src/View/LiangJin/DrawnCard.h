@@ -1,0 +1,23 @@
+#pragma once
+#include "Excels/Rows.h"
+#include "Host/Node.h"
+
+// The place of one drawn hero: his card in the light of his rarity, the badge of a new hero, and the panel that tells
+// what a double was turned into.
+class DrawnCard {
+ public:
+  DrawnCard() = default;
+  explicit DrawnCard(host::Node slot);
+
+  void Clear();  // nothing shows, and nothing takes a press
+  void Show(const LHeroConfig& hero);
+  void SetChips(const LItemConfig& item, int count);
+
+  host::Node Button, Owned, Badge;
+
+ private:
+  host::Node m_Card, m_Halo;
+};
+
+// Tints every node "Rarity" below that one: blue for R (aptitude 1), violet for SR, gold for SSR.
+void ShineFor(int aptitude, host::Node lights);
