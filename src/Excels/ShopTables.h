@@ -73,4 +73,9 @@ struct LLuckyDrawConfig {
   COLUMN(std::vector<int>, List_SSR);              // hero config ids; an empty list hides its section
   COLUMN(std::vector<int>, List_SR);
   COLUMN(std::vector<int>, List_R);
+
+  // What one draw or ten cost: vouchers where the row has them.
+  ItemCount CostOf(int times) const {
+    return times == 1 ? OneCost_Item.value_or(OneCost) : TenCost_Item.value_or(ItemCount{OneCost.Id, TenCost.Count});
+  }
 };
