@@ -21,18 +21,24 @@ namespace {
 
 // The odds of one draw type, from data/Server/draws.json.
 struct Odds {
-  double SSR = 0, SR = 0;     // shares; the rest is R
-  int CertainEvery = 0;       // SR or better at the latest with this draw in a row; 0: no such promise
-  int First = 0;              // the hero of the first single draw, for a player who lacks him
-  std::vector<int> Featured;  // the week's heroes, who come so many times as often as others of their rarity:
-  int FeaturedWeight = 1;
-  STORED(Odds, SSR, SR, CertainEvery, First, Featured, FeaturedWeight)
+  explicit Odds(const host::Json& json)
+      : SSR(json.value("SSR", 0.0)),
+        SR(json.value("SR", 0.0)),
+        CertainEvery(json.value("CertainEvery", 0)),
+        First(json.value("First", 0)),
+        Featured(json.value("Featured", std::vector<int>())),
+        FeaturedWeight(json.value("FeaturedWeight", 1)) {}
+
+  double SSR, SR;             // shares; the rest is R
+  int CertainEvery;           // SR or better at the latest with this draw in a row; 0: no such promise
+  int First;                  // the hero of the first single draw, for a player who lacks him
+  std::vector<int> Featured;  // the week's heroes
+  int FeaturedWeight;         // each of them comes so many times as often as another one of his rarity
 };
 
-const Odds& OddsOf(int type) {
-  static const auto all =
-      host::Json::parse(std::ifstream(host::frame::DataFolder() + "/Server/draws.json")).get<std::vector<Odds>>();
-  return all.at(type - 1);
+Odds OddsOf(int type) {
+  static const host::Json all = host::Json::parse(std::ifstream(host::frame::DataFolder() + "/Server/draws.json"));
+  return Odds(all.at(type - 1));
 }
 
 // A player's past with one draw type.
@@ -69,7 +75,7 @@ void Draw(Call& call, const tutorial::LuckyDrawRequest& request, tutorial::Lucky
   if (times != 1 && times != 10) Refuse(NotAllowed);
   call.Take({pool.CostOf(times)});
 
-  const Odds& odds = OddsOf(pool.Id);
+  const Odds odds = OddsOf(pool.Id);
   DrawPast& past = call.Me.Get<Draws>().ByType[pool.Id];
   const bool isFirst = times == 1 && !std::exchange(past.DrewSingly, true);
   for (int card = 0; card < times; ++card) {
@@ -86,7 +92,7 @@ void Draw(Call& call, const tutorial::LuckyDrawRequest& request, tutorial::Lucky
 void Describe(Call& call, const tutorial::LuckyDrawGetInfoRequest& request,
               tutorial::LuckyDrawGetInfoResponse& answer) {
   const int type = AskedRow<LLuckyDrawConfig>(request.luckydrawtype()).Id;
-  const Odds& odds = OddsOf(type);
+  const Odds odds = OddsOf(type);
   answer.set_luckydrawtimes(UntilCertain(odds, call.Me.Get<Draws>().ByType[type]));
   if (odds.Featured.empty()) return;
   answer.mutable_heroidlist()->Assign(odds.Featured.begin(), odds.Featured.end());

@@ -2,9 +2,9 @@
 #include <map>
 #include <utility>
 
+#include "Alchemy/Served.h"
 #include "Excels/HeroTables.h"
 #include "Kit/Evening.h"
-#include "Kit/Served.h"
 #include "LuckyDrawGetInfoProto.pb.h"
 #include "LuckyDrawProto.pb.h"
 #include "server/Rules/Deeds.h"

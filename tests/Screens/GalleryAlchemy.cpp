@@ -1,6 +1,5 @@
 #include "Controller/LiangJin/Records.h"
 #include "Screens/Gallery.h"
-#include "server/Call.h"
 
 namespace gallery {
 namespace {
@@ -23,7 +22,7 @@ const std::vector<Exhibit> Exhibits = {
     {LiangJinData{3}, "one", Draws("Content/btnYiCi", 3.5)},
     {LiangJinData{2}, "ten", Draws("Content/btnShiCi", 4.5)},
 };
-const Wing Alchemy("Alchemy", Exhibits, [](practice::Call& call) { call.Give(301015, 10); });
+const Wing Alchemy("Alchemy", Exhibits);
 
 }  // namespace
 }  // namespace gallery

@@ -50,9 +50,9 @@ class LiangJinCtrl : public Screen<LiangJinPanel> {
   void EndReveal();
   static void SetChou(DrawnCard& card, const Drawn& drawn);
 
-  int m_Index = 1;                      // the draw type
-  LiangJinYiLanData m_Pool;             // what the server told of it
-  std::vector<Drawn> m_ChouJiangInfo;   // the last draw, in card order
-  std::set<int> m_OwnedBefore;          // the heroes at the moment it was asked for
-  bool m_IsRevealed = false;            // the buttons of a reveal act
+  int m_Index = 1;                     // the draw type
+  LiangJinYiLanData m_Pool;            // what the server told of it
+  std::vector<Drawn> m_ChouJiangInfo;  // the last draw, in card order
+  std::set<int> m_OwnedBefore;         // the heroes at the moment it was asked for
+  bool m_IsRevealed = false;           // the buttons of a reveal act
 };

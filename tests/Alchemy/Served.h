@@ -26,9 +26,9 @@ class ServedTest : public GameTest {
   }
 
   template <typename Request>
-  Reply<typename Wire<Request>::Answer> Ask(int64_t role, const Request& request) {
+  Reply<typename ::Wire<Request>::Answer> Ask(int64_t role, const Request& request) {
     const practice::Frame answer =
-        practice::Registry::Instance().Answer(m_Store, role, Wire<Request>::Key, request.SerializeAsString()).back();
+        practice::Registry::Instance().Answer(m_Store, role, ::Wire<Request>::Key, request.SerializeAsString()).back();
     return {{answer.Code, answer.Body}};
   }
 
