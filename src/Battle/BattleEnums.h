@@ -212,6 +212,7 @@ inline constexpr int g_SkillTypeEffectID = 10104021;
 inline constexpr int g_KillSkillTypeEffectID = 10104022;
 inline constexpr int g_PvPBgResId = 50100010;
 inline constexpr int g_EffectPosID = 100;  // the place of effects that belong to the scene
+inline constexpr int g_BannerPoint = 14;   // attach points 15 to 19 are the five banners of ultimates
 
 inline constexpr double g_DelayTimeToAddEnergy = 0.5;  // seconds from a hit or a cast to the energy that it earns
 inline constexpr double g_HealthEffectInterval = 0.2;  // least seconds between two floating numbers of one hero

@@ -28,6 +28,16 @@ void LBattleBase::MakeCurrent() {
   FWFacade::Instance().AddMgr(mgr_name::CurrentBattleMode, shared_from_this());
 }
 
+void LBattleBase::ReleaseHolds() {
+  attackFreeze = false;
+  GlobleBattlePause = false;
+  m_AutoFreeing = false;
+  GlobleFreeze = 0;
+  g_KillSkillCount_Own = 0;
+  g_KillSkillCount_Own1 = 0;
+  g_BlackScreenHeroPos = 0;
+}
+
 void LBattleBase::SetGlobleFreeze(int change) {
   if (GlobleFreeze + change < 0 && GlobleBattleState == Enum_Battlefield_Type::Start)
     throw host::GameError("全局冻结计数不可能小于0");

@@ -96,6 +96,7 @@ class LBattleBase : public std::enable_shared_from_this<LBattleBase> {
   static double SkillCureAddition(const Row& row, int lv) {
     return row.CureGrowBase + (lv - 1) * row.CureGrowUp;
   }
+  static double BuffAmount(const LBuffConfig& row, int lv);  // what a buff heals, hurts or shields
   static Enum_Break_Level CountSkillBreak(int attackerSkill, int receiverSkill);
   static double RewardOnHeroDamage(double damage, double maxHealth, double extraShare);
   static void RewardOnKill(LHeroBattle& killer);
@@ -107,7 +108,8 @@ class LBattleBase : public std::enable_shared_from_this<LBattleBase> {
   std::vector<int> GetSkillTargetByAttacker(const SkillTargetArgs& args) const;
   // Whether the other side offers no target; for an own attacker the skill buttons are told.
   bool IsNoTargetToAttack(int attackerPos, int hurtType) const;
-  // Mount points of effects in the view.
+  // Mount points of effects in the view, and whether they are turned towards the right column.
+  static bool IsMirrorByTargets(const std::vector<int>& targets);
   static int GetDoubleTargetAttackPointByTargetPos(int targetPos);
   int GetDoubleTargetAttackPoints(int attackerPos, int hurtType) const;
 
@@ -127,7 +129,8 @@ class LBattleBase : public std::enable_shared_from_this<LBattleBase> {
   TimerList m_BulletTimers;
 
  protected:
-  void MakeCurrent();  // and ends what another mode still runs
+  void MakeCurrent();   // and ends what another mode still runs
+  void ReleaseHolds();  // ends every pause and freeze of a battle whose timers are gone
 
   std::array<std::vector<AuraBuffEntry>, Places + 1> m_AuraBuffs;  // by the position of the hero that has them
   std::vector<int> m_HeroDatas;  // places of the report's heroes, in the order in which they were built

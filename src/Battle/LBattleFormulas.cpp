@@ -164,6 +164,10 @@ double LBattleBase::BuffChance(int baseLV, int bulletLV, int targetLV) {
                             constants.min_buff_add_rate, constants.max_buff_add_rate);
 }
 
+double LBattleBase::BuffAmount(const LBuffConfig& row, int lv) {
+  return row.EffectParam1 + row.EffectParam2 * (lv - 1);
+}
+
 Enum_Break_Level LBattleBase::CountSkillBreak(int attackerSkill, int receiverSkill) {
   if (attackerSkill == 0 || receiverSkill == 0) {
     Log::BattleInfo("no skill to break with or to break", attackerSkill, receiverSkill);

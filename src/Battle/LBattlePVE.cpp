@@ -210,12 +210,5 @@ void LBattlePVE::LeaveBattle() {
   m_CallbackOnCloseBattle = nullptr;
   GlobleBattleState = Enum_Battlefield_Type::Over;
   EVENT_BATTLE_FINISH();
-  // The timers that would have released these are gone.
-  attackFreeze = false;
-  GlobleBattlePause = false;
-  m_AutoFreeing = false;
-  GlobleFreeze = 0;
-  g_KillSkillCount_Own = 0;
-  g_KillSkillCount_Own1 = 0;
-  g_BlackScreenHeroPos = 0;
+  ReleaseHolds();
 }

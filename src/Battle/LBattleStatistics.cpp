@@ -1,9 +1,7 @@
 #include "Battle/Hero/LHeroBattle.h"
 #include "Battle/LBattlePVE.h"
-#include "Battle/PVP/LReportStepInfo.h"
+#include "Battle/PVP/BattleReport.h"
 #include "Battle/PVP/ReportNumber.h"
-#include "Data/LDataManager.h"
-#include "Excels/LevelTables.h"
 #include "Host/Clock.h"
 
 // Who dealt and healed how much, and the text of a recorded battle.
@@ -30,55 +28,24 @@ void LBattleBase::CreateHeroDatasTable(const LHeroBattleBase& hero) { m_HeroData
 namespace {
 
 host::Json CardToJson(const CardProperty& card) {
-  host::Json skills = host::Json::array();
+  host::Json json = {
+      {"Id", card.Id}, {"heroId", card.heroId}, {"LV", card.LV}, {"Star", card.Star}, {"SPMax", card.SPMax}};
+  for (const auto& [name, stat] : ReportStats) json[name] = ReportNumber(card.*stat);
+  host::Json& skills = json["SkillLVs"] = host::Json::array();
   for (const auto& skill : card.SkillLVs) skills.push_back({{"skillId", skill.skillId}, {"lv", skill.lv}});
-  return {{"Id", card.Id},
-          {"heroId", card.heroId},
-          {"LV", card.LV},
-          {"Star", card.Star},
-          {"HealthMax", ReportNumber(card.HealthMax)},
-          {"EnergyMax", ReportNumber(card.EnergyMax)},
-          {"SPMax", ReportNumber(card.SPMax)},
-          {"PA", ReportNumber(card.PA)},
-          {"ARM", ReportNumber(card.ARM)},
-          {"MA", ReportNumber(card.MA)},
-          {"MR", ReportNumber(card.MR)},
-          {"CRI", ReportNumber(card.CRI)},
-          {"AntiCRI", ReportNumber(card.AntiCRI)},
-          {"HIT", ReportNumber(card.HIT)},
-          {"EVA", ReportNumber(card.EVA)},
-          {"Restore", ReportNumber(card.Restore)},
-          {"SkillLVs", std::move(skills)}};
-}
-
-host::Json StepsToJson(std::vector<std::shared_ptr<LReportStepInfo>> steps) {
-  std::stable_sort(steps.begin(), steps.end(),
-                   [](const auto& a, const auto& b) { return a->m_EnterTime < b->m_EnterTime; });
-  host::Json list = host::Json::array();
-  for (const auto& step : steps) list.push_back(step->ToJson());
-  return list;
+  return json;
 }
 
 }  // namespace
 
 std::string LBattlePVE::GetJsonOnBattleFinish(Enum_Result_Type result) const {
-  host::Json heroes = host::Json::array();
-  for (const int pos : m_HeroDatas)
-    if (const LHeroBattle* hero = GetHeroByPosID(pos))
-      heroes.push_back({{"id", hero->m_CardCfg.Id},
-                        {"pos", pos},
-                        {"data", CardToJson(hero->m_CardCfg)},
-                        {"steps", StepsToJson(hero->m_Steps)}});
-  host::Json statistics = host::Json::object();
-  for (const auto& [pos, row] : m_TotalOutPutDamages)
-    statistics[std::to_string(pos)] = {{"heroId", row.heroId},
-                                       {"damage", ReportNumber(row.damage)},
-                                       {"addHealth", ReportNumber(row.addHealth)},
-                                       {"PosID", row.PosID}};
-  return host::WriteJson(
-      {{"Win", static_cast<int>(result)},
-       {"EndTime", host::Date()},
-       {"m_LevelTypeCfg", {{"Id", m_LevelTypeCfg->Id}, {"BattleTimeOutSeconds", m_LevelTypeCfg->BattleTimeOutSeconds}}},
-       {"HeroDatas", std::move(heroes)},
-       {"Report", std::move(statistics)}});
+  BattleReportData report{
+      .Win = result, .EndTime = host::Date(), .m_LevelTypeCfg = m_LevelTypeCfg, .Report = m_TotalOutPutDamages};
+  for (const int pos : m_HeroDatas) {
+    const LHeroBattle* hero = GetHeroByPosID(pos);
+    if (!hero) continue;
+    report.HeroDatas.push_back({hero->m_CardCfg.Id, pos, CardToJson(hero->m_CardCfg), hero->m_Steps});
+    SortSteps(*report.HeroDatas.back().steps);
+  }
+  return report.Write();
 }

@@ -180,6 +180,10 @@ bool LBattleBase::IsNoTargetToAttack(int attackerPos, int /*hurtType*/) const {
   return none;
 }
 
+bool LBattleBase::IsMirrorByTargets(const std::vector<int>& targets) {
+  return std::any_of(targets.begin(), targets.end(), [](int pos) { return IsIn(Right, pos); });
+}
+
 int LBattleBase::GetDoubleTargetAttackPointByTargetPos(int targetPos) {
   if (IsFront(targetPos)) return 22;
   return PlaceOnSide(targetPos) == 3 ? 23 : 24;

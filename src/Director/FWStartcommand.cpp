@@ -6,6 +6,7 @@
 #include "Battle/LBattlePVPDuobao.h"
 #include "Battle/LBattlePVPFromPVE.h"
 #include "Battle/LBattleZCFromPVE.h"
+#include "Battle/PVPClient/LPVPClient.h"
 #include "Common/Records/LoadOpenData.h"
 #include "Common/UISessionID.h"
 #include "Controller/Load/LoadingCtrl.h"
@@ -73,6 +74,7 @@ void FWStartcommand::RegisterManagers() {
   facade.AddMgr(mgr_name::PVE, LBattlePVE::Instance().shared_from_this());
   facade.AddMgr(mgr_name::PVPFromPVE, LBattlePVPFromPVE::Instance().shared_from_this());
   facade.AddMgr(mgr_name::ZCFromPVE, LBattleZCFromPVE::Instance().shared_from_this());
+  facade.AddMgr(mgr_name::PVPClient, LPVPClient::Instance().shared_from_this());
   facade.AddMgr(mgr_name::PVP_DUOBAO, LBattlePVPDuobao::Instance().shared_from_this());
   facade.AddMgr(mgr_name::ObjPool, std::make_shared<ObjectPoolManager>());
 }

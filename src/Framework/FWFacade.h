@@ -45,6 +45,7 @@ inline constexpr ManagerKey<LPrefabManager> PrefabManager{"PrefabManager"};
 inline constexpr ManagerKey<LBattleBase> PVE{"PVE"};
 inline constexpr ManagerKey<LBattleBase> PVPFromPVE{"PVPFromPVE"};
 inline constexpr ManagerKey<LBattleBase> ZCFromPVE{"ZCFromPVE"};
+inline constexpr ManagerKey<LBattleBase> PVPClient{"PVPClient"};
 inline constexpr ManagerKey<LBattleBase> PVP_DUOBAO{"PVP_DUOBAO"};
 inline constexpr ManagerKey<ObjectPoolManager> ObjPool{"ObjPool"};
 inline constexpr ManagerKey<LBattleBase> CurrentBattleMode{"CurrentBattleMode"};

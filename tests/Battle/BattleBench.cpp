@@ -3,6 +3,7 @@
 
 #include <chrono>
 
+#include "Battle/PVP/LPVPMain.h"
 #include "Kit/Battle.h"
 #include "Kit/Kit.h"
 
@@ -31,5 +32,15 @@ void TenHeroes(benchmark::State& state) {
   host::Stop();
 }
 BENCHMARK(TenHeroes)->Unit(benchmark::kMillisecond)->Iterations(2000);
+
+// Ten heroes offline, to the time limit and with the report.
+void TenHeroesOffline(benchmark::State& state) {
+  const kit::TempFolder home;
+  host::Start({.window = false, .data = {}, .home = home.Path()});
+  LPVPMain::Main(LPVPMain::SampleOwn, LPVPMain::SampleEnemy);  // loads the tables
+  for (auto _ : state) benchmark::DoNotOptimize(LPVPMain::Main(LPVPMain::SampleOwn, LPVPMain::SampleEnemy));
+  host::Stop();
+}
+BENCHMARK(TenHeroesOffline)->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -36,7 +36,7 @@ bool LBuff::StopsBy(Enum_Buff_Stop_Type type) const {
   return std::ranges::count(m_BuffCfg.StopType, static_cast<int>(type)) > 0;
 }
 
-double LBuff::Amount() const { return m_BuffCfg.EffectParam1 + m_BuffCfg.EffectParam2 * (m_LV - 1); }
+double LBuff::Amount() const { return LBattleBase::BuffAmount(m_BuffCfg, m_LV); }
 
 std::optional<double> LBuff::GetValue() const {
   if (m_BuffTime != -1) return m_BuffTime;

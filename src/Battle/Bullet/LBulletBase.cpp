@@ -10,15 +10,10 @@
 #include "Excels/SkillTables.h"
 
 LBulletBase::LBulletBase(const Args& args)
-    : m_Battle(args.battle),
+    : LBulletAim(args.battle, *args.attacker, args.cfg, args.level, args.targetFormula, args.targetFormulaArgs,
+                 args.hurtType, args.skillProperty),
       m_Creater(args.creater),
-      m_Attacker(args.attacker),
-      m_BulletCfg(args.cfg),
-      m_BulletLevel(args.level),
-      m_HurtType(args.hurtType),
-      m_TargetFormula(args.targetFormula),
-      m_TargetFormulaArg(args.targetFormulaArgs.empty() ? 0 : args.targetFormulaArgs.front()),
-      m_SkillProperty(args.skillProperty) {}
+      m_Attacker(args.attacker) {}
 
 void LBulletBase::Start() {
   GetTargets();
@@ -40,63 +35,19 @@ void LBulletBase::After(double seconds, std::function<void()> action) {
 double LBulletBase::DieMoment() const { return (host::Now(host::Clock::Real) + m_BulletCfg.HoldonTime) * 1000; }
 
 void LBulletBase::GetTargets() {
-  m_Targets = m_Battle.GetSkillTargetByAttacker(
-      {m_TargetFormula, m_TargetFormulaArg, m_Attacker->m_PosID, m_Attacker->m_LastAttackerPos, m_HurtType});
+  LBulletAim::GetTargets();
   if (m_Creater.isUniqueSkill)
     for (const int pos : m_Targets) EVENT_ANIMATION_FREEZE(pos, false);
 }
 
 void LBulletBase::CountDamage() {
-  using A = Enum_AttributeType;
-  std::vector<TargetSnapshot> snapshots;
-  std::vector<std::shared_ptr<LHeroBattle>> targets;
-  for (const int pos : m_Targets) {
-    LHeroBattle* hero = m_Battle.GetHeroByPosID(pos);
-    if (!hero) continue;
-    targets.push_back(hero->shared_from_this());
-    snapshots.push_back({.posID = pos,
-                         .m_LV = hero->m_LV,
-                         .ARM = hero->GetAttribute(A::DefensePhysicalVest),
-                         .MR = hero->GetAttribute(A::DefenseMagicVest),
-                         .AvoidHurtProbability = hero->GetAttribute(A::AvoidHurtProbability),
-                         .AntiCRI = hero->GetAttribute(A::AntiCritProbability),
-                         .AntiCRIAddition = hero->GetAttributeAddition(A::AntiCritFromBuff).Percent,
-                         .Treatment = hero->GetAttribute(A::Treatment),
-                         .Restore = hero->GetAttribute(A::Restore)});
-  }
-  const LHeroBattle& attacker = *m_Attacker;
-  // An aura strikes before its hero has cast anything: the bullet's own level stands in.
-  const int castLevel = attacker.GetCurrentSkill().currentSkillLV;
-  const AttackerSnapshot snapshot{.m_PosID = attacker.m_PosID,
-                                  .bulletCfg = &m_BulletCfg,
-                                  .skillLV = castLevel > 0 ? castLevel : std::max(m_BulletLevel, 1),
-                                  .m_LV = attacker.m_LV,
-                                  .HurtProbability = attacker.GetAttribute(A::HurtProbability),
-                                  .PA = attacker.GetAttribute(A::PhysicalAttack),
-                                  .MA = attacker.GetAttribute(A::MagicAttack),
-                                  .Restore = attacker.GetAttribute(A::Restore),
-                                  .CRI = attacker.GetAttribute(A::CritProbability),
-                                  .CRIAddition = attacker.GetAttributeAddition(A::CritFromBuff).Percent,
-                                  .CritHurt = attacker.GetAttribute(A::CritHurt),
-                                  .bulletHurtType = m_HurtType,
-                                  .IgnorePD = attacker.GetAttribute(A::IgnorePhysicalDefence),
-                                  .IgnoreMD = attacker.GetAttribute(A::IgnoreMagicDefence),
-                                  .Treatment = attacker.GetAttribute(A::Treatment),
-                                  .skillProperty = m_SkillProperty};
-  std::vector<TargetHurts> hurts = m_Battle.CountTargetsDamages(snapshot, snapshots);
-
-  const HitSnapshot hit{attacker.m_PosID, attacker.m_LV, attacker.GetAttribute(A::HitProbability),
-                        attacker.GetAttributeAddition(A::HitPercentFromBuff).Percent};
-  for (size_t i = 0; i < hurts.size(); ++i) {
-    const LHeroBattle& target = *targets[i];
-    hurts[i].hit = LBattleBase::CountSkillHit(hit, m_BulletCfg.HurtHit,
-                                              {target.m_PosID, target.m_LV, target.GetAttribute(A::DodgeProbability),
-                                               target.GetAttributeAddition(A::DodgePercentFromBuff).Percent});
-    m_HurtData.push_back({std::move(hurts[i]), targets[i]});
+  for (TargetHurts& hurts : LBulletAim::CountDamage()) {
+    auto target = m_Battle.GetHeroByPosID(hurts.posID)->shared_from_this();
+    m_HurtData.push_back({std::move(hurts), std::move(target)});
   }
   if (m_Battle.IsRecording())
     m_Attacker->InsertStep(std::make_shared<LReportStepInfo>(
-        attacker.m_PosID, Enum_Report_Step::Bullet, m_Attacker->GetCurrentStepTime(), 0.01,
+        m_Attacker->m_PosID, Enum_Report_Step::Bullet, m_Attacker->GetCurrentStepTime(), 0.01,
         StepArgs{{"targets", m_Targets}, {"isCrit", false}, {"skillHurtType", static_cast<double>(m_HurtType)}}));
 }
 
@@ -136,9 +87,7 @@ void LBulletBase::PlayEffect() {
   const TimedResource* const first = effects.data();
   const TimedResource* const last = first + effects.size();
   const int mode = m_BulletCfg.EffectPlayMode.value_or(-1);
-  const bool isMirror = std::any_of(m_HurtData.begin(), m_HurtData.end(), [](const HurtData& data) {
-    return data.posID == 2 || data.posID == 5 || data.posID == 7 || data.posID == 10;
-  });
+  const bool isMirror = LBattleBase::IsMirrorByTargets(m_Targets);
   for (size_t i = 0; i < m_HurtData.size(); ++i) {
     const HurtData& data = m_HurtData[i];
     if (mode == static_cast<int>(Enum_EffectPlayMode::NToEveryOne)) PlayEffects(first, last, data.posID, isMirror);

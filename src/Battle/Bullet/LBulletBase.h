@@ -2,7 +2,7 @@
 #include <memory>
 #include <vector>
 
-#include "Battle/BattleRecords.h"
+#include "Battle/Bullet/LBulletAim.h"
 #include "Battle/Bullet/LBulletFactory.h"
 #include "Host/Clock.h"
 
@@ -11,7 +11,7 @@ struct TimedResource;
 
 // One hit of a skill, or of a shield that bursts. When it starts it chooses its targets and counts what each of them
 // takes; its timers then land the parts, show the effects and attach the buffs. It lives as long as these.
-class LBulletBase : public std::enable_shared_from_this<LBulletBase> {
+class LBulletBase : public LBulletAim, public std::enable_shared_from_this<LBulletBase> {
  public:
   struct Args {
     LBattleBase& battle;
@@ -26,7 +26,6 @@ class LBulletBase : public std::enable_shared_from_this<LBulletBase> {
   };
   explicit LBulletBase(const Args& args);
   virtual ~LBulletBase() = default;
-  LBulletBase(const LBulletBase&) = delete;
 
   virtual void Start();
   void AddBuff();  // after Start
@@ -49,23 +48,14 @@ class LBulletBase : public std::enable_shared_from_this<LBulletBase> {
   void After(host::Clock clock, double seconds, std::function<void()> action);
   double DieMoment() const;  // until when a target that was struck stays alive
 
-  LBattleBase& m_Battle;
   const BulletCreater m_Creater;
   const std::shared_ptr<LHeroBattle> m_Attacker;
-  const LBulletConfig& m_BulletCfg;
-  const int m_BulletLevel;
-  const int m_HurtType;
-  std::vector<int> m_Targets;
   std::vector<HurtData> m_HurtData;
 
  private:
   void Land(const HurtData& data, const HurtEntry& part);
   void PlayEffects(const TimedResource* first, const TimedResource* last, int pos, bool isMirror);
   static double FirstDelay(const std::vector<double>& delays);
-
-  const int m_TargetFormula;
-  const int m_TargetFormulaArg;
-  const int m_SkillProperty;
 };
 
 template <typename Action>

@@ -39,20 +39,20 @@ bool LHeroBattleBase::AddBuffShield(const LBuffConfig& buff, double value, int l
     const int parts = static_cast<int>(100 / buff.EffectParam1);
     for (int part = parts - 1; part >= 0; --part) m_BuffShield->AddEnergyInfoList.push_back({value * part / parts});
   }
-  EVENT_BUFFSHIELD_HPBAR_CREATE(m_PosID, true);
+  if (IsOnStage()) EVENT_BUFFSHIELD_HPBAR_CREATE(m_PosID, true);
   return true;
 }
 
 void LHeroBattleBase::RemoveBuffShield() {
   m_BuffShield.reset();
-  EVENT_BUFFSHIELD_HPBAR_CREATE(m_PosID, false);
+  if (IsOnStage()) EVENT_BUFFSHIELD_HPBAR_CREATE(m_PosID, false);
 }
 
 ShieldResult LHeroBattleBase::UseBuffShield(int hurtType, double damage) {
   if (!m_BuffShield || !Covers(*m_BuffShield, hurtType)) return {.damage = damage};
   BuffShield& shield = *m_BuffShield;
   if (shield.Endless) {
-    EVENT_BUFFSHIELD_HPBAR_UPDATE(m_PosID, 1, 1);
+    if (IsOnStage()) EVENT_BUFFSHIELD_HPBAR_UPDATE(m_PosID, 1, 1);
     return {.damage = 0};
   }
   const bool broken = shield.Val < damage;
@@ -62,7 +62,7 @@ ShieldResult LHeroBattleBase::UseBuffShield(int hurtType, double damage) {
   result.isAddEnergy = Kind(shield) == Enum_Buff_Effect_Type::HurtRelationEnergyShield;
   result.isAddHealth = broken && Kind(shield) == Enum_Buff_Effect_Type::HurtAbsorbShield;
   result.isLaunchBullet = broken && Kind(shield) == Enum_Buff_Effect_Type::BombShield;
-  EVENT_BUFFSHIELD_HPBAR_UPDATE(m_PosID, shield.Val, shield.MaxVal);
+  if (IsOnStage()) EVENT_BUFFSHIELD_HPBAR_UPDATE(m_PosID, shield.Val, shield.MaxVal);
   return result;
 }
 

@@ -174,6 +174,7 @@ class LHeroBattleBase : public HeroGemEffects {
   bool IsEnergyFull() const;
   bool IsSPFull() const;
 
+  virtual bool IsOnStage() const { return true; }  // the view is told of its shield
   virtual void UpdateUniqueSkillReady() {}
   // The state of a live hero decides when a change of its speed or of these four statuses takes place.
   using Change = std::function<void()>;

@@ -56,7 +56,7 @@ void LFSMHeroStateAttack::Attack() {
   for (const SkillBullet& bullet : m_Skill->BulletList)
     m_Timers.Add(SkillClock(), bullet.DelayTime, [this, &bullet] { Fire(bullet); });
   const int attachPoint = m_UniQueSkill && m_Master.IsOwn()
-                              ? BannerPoint + g_KillSkillCount_Own
+                              ? g_BannerPoint + g_KillSkillCount_Own
                               : CurrentBattle().GetDoubleTargetAttackPoints(pos, m_Skill->BulletHurtType);
   ShowEffects(m_Skill->Res_Attack, 1,
               {.posID = pos, .attackerPos = pos, .attachPoint = attachPoint, .isUniqueSkill = m_UniQueSkill});

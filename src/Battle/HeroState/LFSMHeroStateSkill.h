@@ -18,7 +18,6 @@ class LFSMHeroStateSkill : public LFSMHeroState {
   static constexpr double Held = -1;           // speed bonus of a bar that stands
   static constexpr double ChargeShare = 0.76;  // of the slider; the attack has the rest
   static constexpr double AttackShare = 0.24;
-  static constexpr int BannerPoint = 14;  // attach points 15 to 19 are the five banners of ultimates
 
   // Tells the action bar, and the report, how the head runs on.
   void Refresh(const SpellData& bar);

@@ -192,7 +192,7 @@ void LFSMHeroStateSpell::OnKnockBack(double points) {
 void LFSMHeroStateSpell::ShowSkillEffects(const std::vector<TimedResource>& effects) {
   if (GlobleBattleState != Enum_Battlefield_Type::Start) return;
   const int pos = m_Master.m_PosID;
-  const int attachPoint = m_UniQueSkill && m_Master.IsOwn() ? BannerPoint + g_KillSkillCount_Own1 : 0;
+  const int attachPoint = m_UniQueSkill && m_Master.IsOwn() ? g_BannerPoint + g_KillSkillCount_Own1 : 0;
   constexpr double Milliseconds = 0.001;
   ShowEffects(effects, Milliseconds,
               {.posID = pos, .attackerPos = pos, .attachPoint = attachPoint, .ignoreTimeScale = true});

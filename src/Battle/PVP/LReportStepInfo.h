@@ -1,6 +1,8 @@
 #pragma once
 #include <map>
+#include <memory>
 #include <nlohmann/json_fwd.hpp>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <variant>
@@ -49,7 +51,20 @@ class LReportStepInfo {
         m_Args(std::move(args)) {}
 
   nlohmann::ordered_json ToJson() const;
-  static LReportStepInfo FromJson(const nlohmann::ordered_json& json);
+  static LReportStepInfo FromJson(const nlohmann::ordered_json& json);  // throws when it is no step
+
+  bool Is(Enum_Report_Step kind) const { return m_Enum_Report_Step == kind; }
+  double EndTime() const { return m_EnterTime + m_DurationTime; }
+  // Both ends count, and times are sums with rounding errors.
+  static constexpr double Tolerance = 1e-9;
+  bool Covers(double time) const { return m_EnterTime <= time + Tolerance && time <= EndTime() + Tolerance; }
+
+  // Arguments. A number that is missing throws; a missing flag is false and a missing list empty.
+  std::optional<double> Find(std::string_view name) const;
+  double Number(std::string_view name) const;
+  int Whole(std::string_view name) const;
+  bool Flag(std::string_view name) const;
+  std::vector<int> List(std::string_view name) const;
 
   int m_PosID;
   Enum_Report_Step m_Enum_Report_Step;
@@ -59,3 +74,6 @@ class LReportStepInfo {
   bool m_Done = false;  // carried out, in the simulation
   bool m_Ignore = false;
 };
+
+using StepList = std::vector<std::shared_ptr<LReportStepInfo>>;
+void SortSteps(StepList& steps);  // by enter time; equal ones keep their order

@@ -35,7 +35,7 @@ void BattleUICtrl::OnPostLoad() {
   m_BattleSpeed = Game().GetBattleSpeed();
   m_AutoFight = m_Counting = m_Blinking = false;
   m_View.Root.SetPos({0, 10000});
-  m_LevelType = open.levelCfg;
+  m_LevelType = IsReplay() ? &Game().GetLevelTypeConfig(static_cast<int>(LevelType::Arena)) : open.levelCfg;
   if (open.BattleMode == ENUM_BattleMode::PVE && open.levelCfg && open.levelCfg->Type)
     m_LevelType = &Game().GetLevelTypeConfig(Game().GetLevelConfigByID(Game().GetNewLevel()).Type);
 
@@ -98,6 +98,7 @@ void BattleUICtrl::SetTopBar() {
     m_View.Panel_TopWorldBoss.SetActive(true);
   } else {
     m_View.Panel_TopPvE.SetActive(true);
+    m_View.Panel_TopPvE.Find("Checkpoint").SetActive(!IsReplay());
   }
   if (m_LevelType) SetClocks(SecondsToClockMins(m_LevelType->BattleTimeOutSeconds));
   m_View.PvETimePraent.SetAnimationOn(false);
@@ -157,7 +158,8 @@ void BattleUICtrl::SetSettingsButtonByForm() {
   if (!m_LevelType) return;
   const LLevelTypeConfig& row = *m_LevelType;
   m_View.Speed.SetActive(row.SpeedIsHide == 0);
-  m_View.Suspend.SetActive(row.PauseIsHide == 0);
+  m_View.Suspend.SetActive(row.PauseIsHide == 0 || IsReplay());  // the way out of it
+  m_View.Automatic_But.Parent().SetActive(!IsReplay());
   m_AutoButton = AutoButton::Switchable;
   if (row.AutoBattle == 0) {
     m_AutoButton = AutoButton::Locked;

@@ -17,6 +17,8 @@ class BattleUICtrl : public Screen<BattleUIPanel> {
  private:
   enum class AutoButton { Switchable, Locked, NeedsStars, Dead };
 
+  bool IsReplay() const { return Data<BattleUIData>().BattleMode == ENUM_BattleMode::PVP; }
+
   // Top bar and clock
   void SetTopBar();
   void FillSides();

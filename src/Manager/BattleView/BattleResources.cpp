@@ -103,7 +103,7 @@ std::set<int> BattleResources(const EmbattleInfo& info) {
 
 std::set<int> BattleResources(const ReplayEmbattleInfo& info) {
   ResourceCollector found = Common();
-  found.Add(g_PvPBgResId);
+  for (const int id : {g_PvPBgResId, g_SkillTypeEffectID, g_KillSkillTypeEffectID}) found.Add(id);
   for (const auto& [pos, record] : info.heroAndEnemyData)
     pos > 5 ? AddEnemyHero(found, record->heroId, record->skillList)
             : AddOwnHero(found, Game().GetHeroProperty(*record));

@@ -1,0 +1,67 @@
+#include "Battle/PVP/BattleReport.h"
+
+#include <set>
+
+#include "Battle/LBattleBase.h"
+#include "Battle/PVP/ReportNumber.h"
+#include "Data/LDataManager.h"
+#include "Excels/LevelTables.h"
+
+using host::Json;
+
+namespace {
+
+Json HeroToJson(const ReportHeroData& hero) {
+  Json json = {{"id", hero.id}, {"pos", hero.pos}, {"data", hero.data}};
+  if (!hero.steps) return json;
+  Json& steps = json["steps"] = Json::array();
+  for (const auto& step : *hero.steps) steps.push_back(step->ToJson());
+  return json;
+}
+
+ReportHeroData ReadHero(const Json& json) {
+  ReportHeroData hero{.id = WholeMember(json, "id"),
+                      .pos = WholeMember(json, "pos", 1, LBattleBase::Places),
+                      .data = json.value("data", Json::object())};
+  const auto steps = json.find("steps");
+  if (steps == json.end()) return hero;
+  if (!steps->is_array()) throw host::GameError("the steps of a report's hero are no list");
+  hero.steps.emplace();
+  for (const Json& step : *steps)
+    hero.steps->push_back(std::make_shared<LReportStepInfo>(LReportStepInfo::FromJson(step)));
+  return hero;
+}
+
+}  // namespace
+
+std::string BattleReportData::Write() const {
+  Json json = {{"Win", static_cast<int>(Win)}};
+  if (EndTime) json["EndTime"] = ReportNumber(*EndTime);
+  if (m_LevelTypeCfg)
+    json["m_LevelTypeCfg"] = {{"Id", m_LevelTypeCfg->Id},
+                              {"BattleTimeOutSeconds", m_LevelTypeCfg->BattleTimeOutSeconds}};
+  // Both members stand before the long one is filled: an object that grows copies what it holds.
+  json["HeroDatas"] = Json::array();
+  json["Report"] = Json::object();
+  for (const ReportHeroData& hero : HeroDatas) json["HeroDatas"].push_back(HeroToJson(hero));
+  for (const auto& [pos, row] : Report)
+    json["Report"][std::to_string(pos)] = {{"heroId", row.heroId},
+                                           {"damage", ReportNumber(row.damage)},
+                                           {"addHealth", ReportNumber(row.addHealth)},
+                                           {"PosID", row.PosID}};
+  return host::WriteJson(json);
+}
+
+BattleReportData BattleReportData::Read(std::string_view text) {
+  const Json json = host::ReadJson(text);
+  const Json& heroes = json.at("HeroDatas");
+  if (!heroes.is_array() || heroes.empty()) throw host::GameError("a report without heroes");
+  BattleReportData report;
+  std::set<int> places;
+  for (const Json& hero : heroes)
+    if (!places.insert(report.HeroDatas.emplace_back(ReadHero(hero)).pos).second)
+      throw host::GameError("a report with two heroes on one place");
+  if (const Json type = json.value("m_LevelTypeCfg", Json()); !type.is_null())
+    report.m_LevelTypeCfg = &LDataManager::Instance().GetLevelTypeConfig(WholeMember(type, "Id"));
+  return report;
+}
