@@ -28,7 +28,7 @@ from tables.monsters import Bestiary
 from tables.rewards import Rewards
 from tables.shops import Shops
 from tables.skillrows import SkillBook
-from tables.stories import STORIES, level_stories
+from tables.stories import Stories
 from tables.table import Tables
 from tables.texts import Texts
 
@@ -45,9 +45,10 @@ def build():
     sounds = assets.add_sounds(tables)
     book = SkillBook(tables, texts, pictures)
     Heroes(tables, texts, pictures, book).write()
-    levels = Levels(tables, texts, pictures, Bestiary(tables, texts, pictures, book), level_stories())
+    levels = Levels(tables, texts, pictures, Bestiary(tables, texts, pictures, book))
     levels.home_ground = book.buff_id(change('attack', 10, 600))
     levels.write()
+    Stories(tables, texts, pictures, levels.scenes).write()
     Items(tables, texts, pictures).write()
     Equipment(tables, texts, pictures).write()
     Gems(tables, texts, pictures).write()
@@ -94,7 +95,7 @@ def generated():
 
 def main():
     tables, pictures, sounds = build()
-    faults = tables.check(STORIES)
+    faults = tables.check()
     texts = {DATA / f'Excels/{name}.table': table.text() for name, table in tables.all.items()} | paint(pictures)
     growth = ',\n'.join(json.dumps(balance.usual_growth(level)) for level in range(1, balance.MAX_LEVEL + 1))
     texts[DATA / 'tools/growth.json'] = f'[\n{growth}\n]\n'

@@ -20,7 +20,7 @@ class Look:
     weapon: str = "sword"        # a function weapon_… below
     steel: str = "#cfd8ea"
     extra: list = field(default_factory=list)  # functions extra_… below
-    mood: str = "calm"           # calm, bold, sly, kind, stern
+    mood: str = "calm"           # calm, bold, sly, kind, stern; in stories also glad, surprised, sad, cross
 
 
 # --- Heads ---
@@ -31,17 +31,27 @@ def face(d, look):
     d.path(f"M{x-36} {y-6} C{x-38} {y-44} {x+40} {y-44} {x+39} {y-2} C{x+40} {y+22} {x+22} {y+39} {x+4} {y+39} "
            f"C{x-18} {y+39} {x-35} {y+22} {x-36} {y-6}Z", d.gradient(look.skin, shade(look.skin, 0.9)))
     for cx, rx in ((x - 7, 8), (x + 22, 7.4)):                    # eyes
+        if look.mood == "glad":
+            d.path(f"M{cx-rx} {y+12} Q{cx} {y-2} {cx+rx} {y+12}", None, INK, 3.6)
+            continue
+        pupil = 0.7 if look.mood == "surprised" else 1
         d.oval(cx, y + 8, rx, 11.5, "#ffffff", INK, 2)
-        d.oval(cx + 1.4, y + 9.5, rx * 0.74, 9, look.eyes, None)
-        d.oval(cx + 1.6, y + 11, rx * 0.42, 5.6, INK, None)
+        d.oval(cx + 1.4, y + 9.5, rx * 0.74 * pupil, 9 * pupil, look.eyes, None)
+        d.oval(cx + 1.6, y + 11, rx * 0.42 * pupil, 5.6 * pupil, INK, None)
         d.circle(cx + 4, y + 5, 2.7, "#ffffff", None)
         d.path(f"M{cx-rx-1} {y+2} Q{cx} {y-7} {cx+rx+1} {y+1}", None, INK, 3.4)
-    slant = {"calm": 0, "bold": 4, "sly": 3, "kind": -3, "stern": 5}[look.mood]
+        if look.mood in ("sad", "cross"):                         # lids, sinking outwards or inwards
+            tilt = 3 if (look.mood == "cross") == (cx < x) else -3
+            lid = f"M{cx-rx-1} {y+4-tilt} L{cx+rx+1} {y+4+tilt}"
+            d.path(f"{lid} L{cx+rx+3} {y-6} L{cx-rx-3} {y-6} L{cx-rx-3} {y+4-tilt}Z", shade(look.skin, 0.96), None)
+            d.path(lid, None, INK, 3.4)
+    slant = {"calm": 0, "bold": 4, "sly": 3, "kind": -3, "stern": 5, "glad": -2, "surprised": -4, "sad": -5, "cross": 7}[look.mood]
     brow = shade(look.hair_colour, 0.7)
     d.path(f"M{x-15} {y-11-slant*0.6} L{x} {y-11+slant}", None, brow, 3.6)
     d.path(f"M{x+16} {y-11+slant} L{x+29} {y-11-slant*0.6}", None, brow, 3.6)
-    mouth = {"calm": "q5 3 10 0", "bold": "q6 8 12 0", "sly": "q7 5 12 -3", "kind": "q6 6 11 0", "stern": "q5 -2 10 0"}
-    d.path(f"M{x+5} {y+27} {mouth[look.mood]}", None, shade(look.skin, 0.45), 2.8)
+    mouth = {"calm": "q5 3 10 0", "bold": "q6 8 12 0", "sly": "q7 5 12 -3", "kind": "q6 6 11 0", "stern": "q5 -2 10 0",
+             "glad": "l-2 -2 h15 q-2 9 -8 9 q-4 0 -5 -7Z", "surprised": "a4.5 5.5 0 1 1 0 2Z", "sad": "m0 3 q5 -5 10 0", "cross": "m-1 3 q6 -6 12 0"}
+    d.path(f"M{x+5} {y+27} {mouth[look.mood]}", "#b8484a" if mouth[look.mood].endswith("Z") else None, shade(look.skin, 0.45), 2.8)
     d.oval(x - 17, y + 21, 6, 3.4, "#ef8f7d", None, 0, 0.45)
     d.oval(x + 30, y + 21, 4.6, 3.2, "#ef8f7d", None, 0, 0.45)
 

@@ -1,7 +1,7 @@
 """Draws every picture, body and effect that the design tables name, each at the path of its entry.
 Each family of pictures is one function below."""
 import sys
-from dataclasses import fields
+from dataclasses import fields, replace
 from pathlib import Path
 
 from . import alchemy, bodies, creatures, effects, figures, icons, scenes
@@ -16,9 +16,13 @@ def parts_of(entry):
     beast = entry.get("beast") or SHAPES.get(entry.get("owner"))
     if beast:
         return creatures.draw(_made(creatures.Beast, entry, kind=beast))
+    return figures.draw(look_of(entry))
+
+
+def look_of(entry):
     number = entry["owner"]
     own = {"eyes": EYES[number % len(EYES)], "skin": SKINS[number * 7 // 3 % len(SKINS)]}
-    return figures.draw(_made(figures.Look, {**own, **entry}))
+    return _made(figures.Look, {**own, **entry})
 
 
 SHAPES = {1900: "ash_ball", 1901: "cocoon"}  # what buffs turn others into
@@ -263,12 +267,14 @@ def board_icon(entry):
     skill_icon(entry)
 
 
+KEEPER = figures.Look("bun", "#c9b4e0", main="#2c3263", second="#f7f3e8", dress="gown", weapon="book", eyes="#2bb3a3", extra=["glasses"], mood="kind")
+
+
 def housekeeper(entry):
     """The academy's housekeeper: a head for each mood, and the figure."""
     mood = {"calm": "calm", "glad": "bold", "surprised": "kind", "sad": "stern", "pointing": "sly"}.get(entry["mood"], "kind")
-    look = figures.Look("bun", "#c9b4e0", main="#2c3263", second="#f7f3e8", dress="gown", weapon="book", eyes="#2bb3a3", extra=["glasses"], mood=mood)
     figure = Drawing()
-    for part in figures.draw(look).values():
+    for part in figures.draw(replace(KEEPER, mood=mood)).values():
         figure.add(part)
     if "Head" in entry["path"]:
         save(figure, entry, 160, 160, (16, -8, 168, 168))
@@ -332,14 +338,6 @@ def guide(entry):
                   'w="0" h="0" press="false"')
 
 
-def story(entry):
-    if entry["path"].endswith("Black"):
-        d = Drawing()
-        d.box(0, 0, 72, 128, 0, "#000000", None)
-        return save(d, entry, 72, 128)
-    write_xml(entry, '<Panel name="Stage" stretch="0 0 0 0"/>', 'stretch="0 0 0 0"')
-
-
 def poster(entry):
     def show(d):
         d.add(icons.draw("circle", "#f2c14e", "#f7f3e8"), "translate(180 10) scale(3)")
@@ -365,7 +363,7 @@ def paint(entries):
         draw = FAMILIES.get(entry["family"]) or FAMILIES.get(entry["family"].split()[0])
         if draw:
             draw(entry)
-        else:
+        elif not entry["family"].startswith("stage"):  # stage.py draws those
             missing.add(entry["family"])
     if missing:
         sys.exit(f"no drawing for: {', '.join(sorted(missing))}")
@@ -375,4 +373,4 @@ FAMILIES = {"body": body, "portrait": portrait, "skill icon": skill_icon, "buff 
             "icon": sign, "arrow": arrow, "gem shape": gem_shape, "effect": effect, "scene": scene,
             "item": item, "currency": sign, "equipment": equipment, "gem": gem, "gem set": gem_set, "emblem": emblem, "division": division,
             "title": title, "board scene": lambda entry: strip(entry, 640, 240), "board icon": board_icon, "draw cover": alchemy.cover,
-            "housekeeper": housekeeper, "bar mark": bar_mark, "tower box": tower_box, "guide": guide, "story": story, "poster": poster}
+            "housekeeper": housekeeper, "bar mark": bar_mark, "tower box": tower_box, "guide": guide, "poster": poster}

@@ -253,7 +253,6 @@ def add_battle_effects(pictures):
 def add_fixed(pictures):
     """The resources whose ids the game's code names."""
     add, effect = pictures.add, pictures.effect
-    add(10000000, 'Story/Story_Scene', 'story', shows='empty stage of stories')
     effect(10101011, 'NewCard', 'appear', '#f2c14e', 3, 2.2)
     effect(10101030, 'HeroLevelUp', 'buff', '#f2c14e', 12, 1.5)
     effect(10101031, 'LevelUp', 'buff', '#f2c14e', 14, 1.5)
@@ -329,7 +328,6 @@ def add_fixed(pictures):
     add(60901032, 'Icon/Way/Way_Trial', 'icon', sign='tower', colour='#4a90e2')
     add(60901033, 'Icon/Way/Way_Forge', 'icon', sign='anvil', colour='#f08a24')
     add(70301030, 'Poster/Poster_Draw', 'poster', shows='a glowing flask and the hero of the event')
-    add(70500000, 'Story/Story_Black', 'story', shows='plain black')
     for number, name in ((70700000, 'Guide_mubiao_01'), (70700010, 'Guide_mubiao_03'), (70700012, 'Guide_TapFlash')):
         add(number, f'UI2/Guide/{name}', 'guide ring')
     for number, name in enumerate(
@@ -361,6 +359,12 @@ SOUND_LIST = {
     1102: ('Battle_Boss', 'heavy, urgent battle'),
     1103: ('Battle_Deep', 'dark, steady battle'),
     1104: ('Battle_Duel', 'fast duel'),
+    # A story stops its music by the word "Story" in the name.
+    1201: ('Story_Warm', 'tea among friends'),
+    1202: ('Story_Tender', 'slow, a little sad'),
+    1203: ('Story_Playful', 'on tiptoe, about to trip'),
+    1204: ('Story_Wonder', 'a strange place'),
+    1205: ('Story_Tense', 'before the fight'),
 }
 EFFECT_LIST = {
     2020: ('Ultimate', 'rising shimmer and a deep hit'),

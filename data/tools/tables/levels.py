@@ -52,9 +52,9 @@ WORLD_BOSSES = [
 
 
 class Levels:
-    def __init__(self, tables, texts, pictures, bestiary, stories):
+    def __init__(self, tables, texts, pictures, bestiary):
         self.tables, self.texts, self.pictures = tables, texts, pictures
-        self.bestiary, self.stories = bestiary, stories
+        self.bestiary = bestiary
         self.scenes = {}
 
     def write(self):
@@ -92,8 +92,6 @@ class Levels:
         waves = waves + [EMPTY] * (3 - len(waves))
         stars = {f'Star0{i}': condition for i, condition in enumerate(([1, 0], [3, 90000], [3, 60000]), 1)}
         stars |= {f'Star0{i}Des': text for i, text in enumerate(self.stars, 1)}
-        for when, story in self.stories.get(level_id, {}).items():
-            cells[when] = story
         self.tables.LLevelConfig.add(
             level_id,
             Type=kind,

@@ -147,6 +147,7 @@ class Tables:
 
     def __init__(self):
         self.all = {}
+        self.patterns = {}
         table = None
         for line in (HERE / 'schema.txt').read_text(encoding='utf-8').splitlines():
             if not line.strip():
@@ -155,7 +156,7 @@ class Tables:
                 continue
             elif table is None:
                 table = Table(*line.split())
-                self.all[table.name] = table
+                (self.patterns if table.name.endswith('*') else self.all)[table.name] = table
             else:
                 table.columns.append(Column(line))
 
@@ -165,12 +166,20 @@ class Tables:
         except KeyError:
             raise AttributeError(name) from None
 
-    def check(self, stories):
-        """Every wrong cell as 'table, row, column: what'. `stories` are the story scripts that exist."""
+    def named(self, pattern, name):
+        """A new table of a kind of which there are many, with the columns that the schema gives its pattern."""
+        if name in self.all:
+            raise ValueError(f'the table {name} is there twice')
+        self.all[name] = table = Table(name, self.patterns[pattern].first_key)
+        table.columns = self.patterns[pattern].columns
+        return table
+
+    def check(self):
+        """Every wrong cell as 'table, row, column: what'."""
         wrong = []
         known = {word: self.all[table].rows for word, table in REFERENCES.items()}
         known['item'] = {**known['item'], **self.LNuclearElementConfig.rows}
-        known['story'] = stories
+        known['story'] = {name for name in self.all if name.startswith('LStory_')}
 
         def visit(value, shape, where):
             if isinstance(shape, str):
@@ -185,12 +194,13 @@ class Tables:
                 if not isinstance(value, dict):
                     wrong.append(f'{where}: no record')
                     return
-                for name in value.keys() - shape.keys():
+                for name in value.keys() - {name.rstrip('?') for name in shape}:
                     wrong.append(f'{where}: unknown field {name}')
-                for name, part in shape.items():
+                for field, part in shape.items():
+                    name = field.rstrip('?')
                     if name in value:
                         visit(value[name], part, f'{where}.{name}')
-                    else:
+                    elif name == field:
                         wrong.append(f'{where}: no field {name}')
             else:
                 if not isinstance(value, (list, tuple)):
