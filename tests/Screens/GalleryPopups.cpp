@@ -13,7 +13,6 @@
 #include "Excels/ItemTables.h"
 #include "Excels/Table.h"
 #include "Screens/Gallery.h"
-#include "UIScripts/HeroDebut.h"
 #include "UIScripts/Screen.h"
 
 namespace gallery {
@@ -41,14 +40,6 @@ SweepAwardBoxData Sweep(int runs) {
     data.sweepResult.back().push_back({201000, 60});
   }
   return data;
-}
-
-HeroDebutData Debut(const std::string& hero) {
-  StoryCommand command;
-  command.NameFront = "TID_Hero_Title_" + hero, command.NameBehind = "TID_Hero_Name_" + hero;
-  command.Country = command.CountryEn = command.Title = "TID_Hero_Short_" + hero;
-  command.Des = "TID_Hero_Story_" + hero, command.ActorRes = 41004010;
-  return {command, {}};
 }
 
 const std::vector<Exhibit> Exhibits = {

@@ -5,10 +5,10 @@
 #include "Common/Records/ShopData.h"
 #include "Controller/Level/Records.h"
 #include "Controller/Story/Records.h"
+#include "Controller/Story/StoryState.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "Data/ReadRecord.h"
-#include "DungeonSetStoryProto.pb.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/Table.h"
 #include "Manager/Widgets.h"
@@ -19,7 +19,6 @@
 namespace {
 
 constexpr int Halo = 70700000;  // resource
-constexpr int EnterStoryRead = 1;
 constexpr int BossLevel = 2;
 constexpr double ChapterWidth = 190, LevelHeight = 143;
 
@@ -324,21 +323,17 @@ void NLevelCtrl::PressLevel(const LLevelConfig& level) {
   PlaySound(sound::Press);
   Close();
   Game().SetNewLevel(level.Id);
-  if (level.Story_Enter.empty() || Game().GetDungeonStoryType(level.Id) != 0 || !TheUI().CanOpen(UISessionID::Story))
+  if (level.Story_Enter.empty() || Game().GetDungeonStoryType(level.Id) != story_state::Unread)
     return EnterLevel(level.Id);
   OpenWindow(StoryData{{level.Story_Enter}, {}, Kept([this, id = level.Id] { EnterAfterStory(id); })});
 }
 
 void NLevelCtrl::EnterAfterStory(int level) {
-  tutorial::DungeonSetStoryRequest request;
-  request.set_chapterid(Game().GetChapterByLevelID(level)->Id);
-  request.set_dungeonid(level);
-  request.set_story(EnterStoryRead);
   const auto read = [this, level] {
-    Game().SetDungeonStoryType(level, EnterStoryRead);
+    Game().SetDungeonStoryType(level, story_state::EnterRead);
     EnterLevel(level);
   };
-  Request(request, read, [](int code) {
+  Request(StoryReport(level, story_state::EnterRead), read, [](int code) {
     OpenErrorDesPanel(code);
     TheUI().ShowTop();
   });

@@ -3,8 +3,8 @@
 
 #include "Controller/Level/Records.h"
 #include "Controller/Story/Records.h"
+#include "Controller/Story/StoryState.h"
 #include "Data/LDataManager.h"
-#include "DungeonSetStoryProto.pb.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/HeroTables.h"
 #include "Excels/LevelTables.h"
@@ -17,7 +17,6 @@ namespace {
 
 constexpr int LevelUpEffect = 10101031;  // resource
 constexpr int LastOwnPlace = 5;
-constexpr int LeaveStoryRead = 2;
 
 // The end of a campaign battle. After a victory the stars come first, then the rewards, while the bars of the player
 // and his heroes rise; after a defeat there is advice.
@@ -167,15 +166,11 @@ class SettlementCtrl : public Screen<SettlementPanel> {
   // The first victory tells how the story goes on.
   void Leave() {
     const LLevelConfig& level = Game().GetLevelConfigByID(Game().GetNewLevel());
-    if (!IsWon() || level.Story_Leave.empty() || Game().GetDungeonStoryType(level.Id) >= LeaveStoryRead ||
-        !TheUI().CanOpen(UISessionID::Story))
+    if (!IsWon() || level.Story_Leave.empty() || Game().GetDungeonStoryType(level.Id) >= story_state::LeaveRead)
       return GoBack();
     OpenWindow(StoryData{{level.Story_Leave}, {}, Kept([this] { GoBack(); })});
-    tutorial::DungeonSetStoryRequest request;
-    request.set_chapterid(Game().GetChapterByLevelID(level.Id)->Id);
-    request.set_dungeonid(level.Id);
-    request.set_story(LeaveStoryRead);
-    Request(request, [id = level.Id] { Game().SetDungeonStoryType(id, LeaveStoryRead); });
+    Request(StoryReport(level.Id, story_state::LeaveRead),
+            [id = level.Id] { Game().SetDungeonStoryType(id, story_state::LeaveRead); });
   }
 
   void GoBack() {

@@ -47,7 +47,7 @@ class GetCardCtrl : public Screen<GetCardPanel> {
 
   void TellStory() {
     const std::string& story = Game().GetHeroConfigByID(Data<GetCardData>().HeroId).NewCard;
-    if (story.empty() || !TheUI().CanOpen(UISessionID::Story)) return;
+    if (story.empty()) return;
     m_View.Role.Find("lianjinka").SetActive(false);
     MoveAway(UISessionID::GetCard);
     OpenWindow(StoryData{{story}, {}, [] { MoveBack(UISessionID::GetCard); }});

@@ -1,0 +1,13 @@
+#pragma once
+#include "Manager/UISession.h"
+
+class StoryLogPanel : public UIView {
+ public:
+  void Start() override {
+    BGBut = Find("BGBut");
+    Lines = Find("Frame/Lines");
+    Label("BGBut/Text", "TID_Story_Close");
+    Label("Frame/Title", "TID_Story_Log");
+  }
+  Node BGBut, Lines;
+};
