@@ -135,7 +135,10 @@ void LSoundManager::Load_HeroAudioSource(int heroId, std::function<void()> done)
 }
 
 void LSoundManager::PlayTemporaryMusic(int voice) {
-  if (voice) LoadClips({voice}, m_Temporary, [voice] { PlaySound(voice); });
+  if (!voice) return;
+  LoadClips({voice}, m_Temporary, [this, voice, silences = m_Silences] {
+    if (silences == m_Silences) PlaySound(voice);
+  });
 }
 
 void LSoundManager::SetAudioSourceVolume(int voice, double volume) {
@@ -155,6 +158,7 @@ void LSoundManager::StopStoryBGMSource() {
 }
 
 void LSoundManager::SetAllAudioSourceNil() {
+  ++m_Silences;
   for (Effect& effect : m_Effects) effect.Free();
 }
 

@@ -56,5 +56,6 @@ class LSoundManager {
   std::deque<Effect> m_Effects;
   Clips m_Forever, m_Battle, m_Temporary;
   int m_SetUps = 0;  // of battles, so that a late load counts for its own only
+  int m_Silences = 0;  // what was still loading when all effects stopped stays silent
   std::vector<Listener> m_Listeners;
 };

@@ -64,7 +64,6 @@ const std::vector<Exhibit> Exhibits = {
                 .downTime = 4000}},
     {EventTipsData{{}, "热气球", "限时内点破气球，连续命中得分更高。", {300001, 300004, 302000}, "可能获得"}},
     {GetCardData{1004}},
-    {[] { return Debut("1004"); }},
     {HeroInfoShowData{1010, {}, true, true}},
     {MessagesTypeOneData{"游戏有新版本，请更新后再来。", "退出游戏"}},
     {MessagesTypeTwoData{"放弃这次探索？\n已获得的奖励会保留。", "取消", "确定"}},

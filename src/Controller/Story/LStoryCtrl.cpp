@@ -51,6 +51,7 @@ class LStoryCtrl : public Screen<LStoryPanel> {
     Sounds().SetBoolMute_BackgroundMusic(false);
     m_Stage.Stop();
     m_HeroWordTimer.Cancel();
+    m_CurtainTimer.Cancel();
     // The callback may close every screen, this one among them.
     if (std::exchange(m_Working, false) && Data<StoryData>().CallbackOnHide) Data<StoryData>().CallbackOnHide();
     Screen::HideSession(handler);
@@ -92,11 +93,7 @@ class LStoryCtrl : public Screen<LStoryPanel> {
     m_ActionDone = m_TimeDone = false;
     const LStoryConfig& row = *m_Cfg->Find(index);
     const Done done = DuringRow([this] { ToNextCommand(m_ActionDone); });
-    bool begun = false;
-    host::Guard([&] {
-      Perform(row.Command, done);
-      begun = true;
-    });
+    const bool begun = host::Guard([&] { Perform(row.Command, done); });
     if (!begun) done();  // and no tap is waited for: there may be nothing to tap on
     if (row.Time > -1 || !begun) After(Seconds(row.Time), DuringRow([this] { ToNextCommand(m_TimeDone); }));
   }
@@ -258,7 +255,7 @@ class LStoryCtrl : public Screen<LStoryPanel> {
   bool m_ActionDone = false, m_TimeDone = false;
   Node m_Typed;                 // the text of the last dialogue or curtain line
   host::Timer m_HeroWordTimer;  // runs while that line is being typed
-  ScreenTimer m_CurtainTimer{*this};
+  host::Timer m_CurtainTimer;
   StoryStage m_Stage{m_View};
 };
 

@@ -1,7 +1,7 @@
 #include "Controller/Story/StoryScript.h"
 
 #include "Manager/Texts.h"
-#include "Manager/Widgets.h"
+#include "Manager/UISession.h"
 
 std::string StoryText(std::string_view textId) { return textId.empty() ? std::string() : Tid(textId); }
 

@@ -93,7 +93,7 @@ void StoryStage::WithOverlay(std::function<void()> action, Done done) {
 
 void StoryStage::Enter(const StoryCommand& command, Done done) {
   const Node slot = GetHeroPosByEnding(command.MoveTargetPoint);
-  const auto enter = [this, &command, slot, name = StoryText(command.Name)](Node object) {
+  const auto enter = [this, &command, name = StoryText(command.Name)](Node object) {
     object.SetScale({command.ActorDirection == 0 ? 1 : command.ActorDirection, 1});
     BringToFront(object);
     PlanAlpha(object, Seconds(command.ActorDisplayTime), 0, 1);
