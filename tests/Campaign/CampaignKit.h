@@ -8,6 +8,17 @@ class CampaignPlay : public kit::Evening {
  protected:
   void OpenMap() { PressOn(UISessionID::Home, "JnstanceBut"); }
 
+  void PressLevel(int level) {
+    PressOn(UISessionID::NLevel, "Content/ScrollViewInfo/Content/" + std::to_string(level) + "/Card");
+  }
+
+  // Past the chapter's title, if the story begins with one, and out.
+  void SkipStory() {
+    ASSERT_TRUE(Until([] { return Shown(UISessionID::Story) && On(UISessionID::Story, "BtnNextStep").Active(); }));
+    if (On(UISessionID::Story, "ChapterPanel").Active()) PressOn(UISessionID::Story, "BtnNextStep");
+    PressOn(UISessionID::Story, "BtnSkip");
+  }
+
   // From the button to the first blow.
   void BeginFight(std::string_view screen) {
     PressOn(screen, "DeterminePanle/BtnBG/ChallengeBut");

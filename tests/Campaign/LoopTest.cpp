@@ -9,9 +9,6 @@ constexpr int First = 10101, Second = 10102;
 
 class LoopTest : public CampaignPlay {
  protected:
-  void PressLevel(int level) {
-    PressOn(UISessionID::NLevel, "Content/ScrollViewInfo/Content/" + std::to_string(level) + "/Card");
-  }
   static auto State() {
     return std::tuple(Game().GetMaxStar(First), Game().GetMaxStar(Second), Game().GetLevelUnlock(Second),
                       Game().IsStarBoxTaken(101, 1), Game().GetGold(), Game().GetOwnLevel(),
@@ -27,6 +24,7 @@ TEST_F(LoopTest, ANewPlayerWinsTheFirstLevel) {
   OpenMap();
   EXPECT_FALSE(Game().GetLevelUnlock(Second));
   PressLevel(First);
+  SkipStory();
   BeginFight(UISessionID::PvELevelInformation);
   FightToTheEnd();
   ASSERT_TRUE(UntilShown(UISessionID::Settlement));
@@ -49,6 +47,7 @@ TEST_F(LoopTest, AVictoryOutlivesTheConnection) {
   ASSERT_NO_FATAL_FAILURE(Enter());
   OpenMap();
   PressLevel(First);
+  SkipStory();
   BeginFight(UISessionID::PvELevelInformation);
   m_Wire->Cut();
   FightToTheEnd();
@@ -66,6 +65,7 @@ TEST_F(LoopTest, StarsBringSweepsAndBoxesAndALostBattleTakesNothing) {
   });
   OpenMap();
   PressLevel(First);
+  SkipStory();
   const int energy = Game().GetVit();
   PressOn(UISessionID::PvELevelInformation, "DeterminePanle/BtnBG/SweepFunction/FastBut");
   EXPECT_TRUE(Until([&] { return Game().GetVit() == energy - 6; }));
@@ -102,6 +102,7 @@ TEST_F(LoopTest, ARefusedResultIsToldAndLeadsBackToo) {
   ASSERT_NO_FATAL_FAILURE(Enter());
   OpenMap();
   PressLevel(First);
+  SkipStory();
   BeginFight(UISessionID::PvELevelInformation);
   BehindHisBack([](practice::Call& call) { call.Me.Notes().erase("fight"); });
   FightToTheEnd();

@@ -1,0 +1,158 @@
+// Stories in the game: around levels, for new heroes, and in the review.
+#include "Campaign/CampaignKit.h"
+#include "Controller/POP/Records.h"
+#include "Controller/Story/StoryState.h"
+#include "server/Call.h"
+#include "server/Registry.h"
+
+using namespace UISessionID;
+using testing::ElementsAre;
+
+namespace {
+
+constexpr int Opening = 10201, Rival = 10203, Ending = 10206;
+
+// Opens the main story up to that level, with all stars before it.
+void WinUpTo(practice::Call& call, int last) {
+  call.Role().set_level(30);
+  for (int round = 0; round < 12; ++round) {
+    for (auto& info : *call.Game().mutable_pvenormalinfo()->mutable_dungeons())
+      if (info.dungeonid() < last) info.set_flag(3);
+    practice::OpenReachedLevels(call);
+  }
+}
+
+class StoryEvening : public CampaignPlay {
+ protected:
+  void EnterBefore(int level) {
+    EnterWith([level](practice::Call& call) { WinUpTo(call, level); });
+  }
+  void OpenReview() {
+    PressOn(Home, "MoreBut");
+    PressOn(Home, "MoreFrame/StoryBut");
+  }
+  static std::vector<std::string> Listed(const std::string& list) {
+    std::vector<std::string> names;
+    for (const Node item : On(StoryMain, list + "/Content").Children())
+      if (item.Active()) names.push_back(item.Name());
+    return names;
+  }
+  // Taps through the story to its end; gives all that was said.
+  std::string Read() {
+    EXPECT_TRUE(UntilShown(Story));
+    std::string said;
+    for (int taps = 0; taps < 600 && Shown(Story); ++taps) {
+      if (const std::string line = On(Story, "HeroWord").Text(); !said.ends_with(line)) said += line;
+      Press(On(Story));
+      Advance(0.1);
+    }
+    EXPECT_FALSE(Shown(Story));
+    return said;
+  }
+  void WinTheLastLevel() {
+    OnServer([](practice::Call& call) {
+      for (const int id : {1001, 1002, 1004, 1016, 1021}) {
+        tutorial::Hero& hero = call.FindHero(id) ? *call.FindHero(id) : call.AddHero(id);
+        hero.set_level(30);
+        call.Changed(hero);
+      }
+    });
+    PressLevel(Ending);
+    BeginFight(PvELevelInformation);
+    FightToTheEnd();
+    ASSERT_TRUE(UntilShown(Settlement));
+    ASSERT_GT(Game().GetMaxStar(Ending), 0);
+    Advance(3);
+    PressOn(Settlement, "LeaveBut");
+    ASSERT_TRUE(UntilShown(Story));
+  }
+};
+
+TEST_F(StoryEvening, AChapterIsToldOnceAndReadAgainInTheReview) {
+  EnterBefore(Ending);
+  OpenMap();
+  PressLevel(Opening);
+  PressOn(Story, "BtnNextStep");  // the chapter's title
+  EXPECT_GT(On(MainPage).Pos().y, 5000);
+  Advance(2);
+  PressOn(Story, "BtnLog");
+  ASSERT_TRUE(UntilShown(StoryLog));
+  EXPECT_EQ(On(StoryLog, "Frame/Lines/Content").Children().back().Find("Name").Text(), "皮普");
+  PressOn(StoryLog, "BGBut/Text");
+  PressOn(Story, "BtnSkip");
+  PressOn(PvELevelInformation, "TopPanle/LeaveBut");
+  EXPECT_EQ(On(MainPage).Pos().y, 0);
+
+  ASSERT_NO_FATAL_FAILURE(WinTheLastLevel());
+  const std::string ending = Read();
+  EXPECT_THAT(ending, testing::StartsWith("不能停"));
+  PressOn(NLevel, "Content/btnFanHui");
+
+  OpenReview();
+  PressOn(StoryMain, "Main/Stories/Content/000");
+  EXPECT_THAT(Read(), testing::AllOf(testing::StartsWith("急件"), testing::EndsWith("茶我替你们温着。")));
+  PressOn(StoryMain, "Main/Chapters/Content/103");
+  EXPECT_THAT(Listed("Main/Stories"), ElementsAre("000")) << "nothing of that chapter was read";
+  PressOn(StoryMain, "Main/Chapters/Content/102");
+  EXPECT_THAT(Listed("Main/Stories"), ElementsAre("1", "6"));
+  PressOn(StoryMain, "Main/Stories/Content/6");
+  EXPECT_EQ(Read(), ending);
+  EXPECT_TRUE(On(StoryMain, "Main/Chapters/Content/102/Chosen").Active());
+
+  const int64_t diamonds = Game().GetOwnData().player.diamond;
+  PressOn(StoryMain, "PeopleTab");
+  EXPECT_THAT(Listed("People/List"), ElementsAre("10203"));
+  for (const bool unread : {true, false}) {
+    EXPECT_EQ(On(StoryMain, "People/List/Content/10203/Unread").Active(), unread);
+    PressOn(StoryMain, "People/List/Content/10203");
+    SkipStory();
+    EXPECT_EQ(Game().GetOwnData().player.diamond, diamonds + 20);
+  }
+  PressOn(StoryMain, "LeaveBut");
+  EXPECT_TRUE(Shown(Home));
+
+  LogInAgain();
+  EXPECT_EQ(Game().GetDungeonStoryType(Ending), story_state::LeaveRead);
+  OpenReview();
+  PressOn(StoryMain, "PeopleTab");
+  EXPECT_FALSE(On(StoryMain, "People/List/Content/10203/Unread").Active());
+  PressOn(StoryMain, "LeaveBut");
+  OpenMap();
+  PressLevel(Opening);
+  EXPECT_TRUE(UntilShown(PvELevelInformation));
+}
+
+TEST_F(StoryEvening, ALogoutInTheLeaveStoryBringsNoScreenBack) {
+  EnterBefore(Ending);
+  OpenMap();
+  ASSERT_NO_FATAL_FAILURE(WinTheLastLevel());
+  const auto map = TheUI().Return(NLevel);
+  LogInAgain();
+  EXPECT_FALSE(map->is_shown);
+  EXPECT_FALSE(Shown(Story));
+}
+
+TEST_F(StoryEvening, ARefusedHeroStoryStaysUnread) {
+  EnterBefore(Rival);
+  Game().SetPVEChapterInfoByFlag(102, Rival, 3);  // the server knows of no such star
+  const int64_t diamonds = Game().GetOwnData().player.diamond;
+  OpenReview();
+  PressOn(StoryMain, "PeopleTab");
+  PressOn(StoryMain, "People/List/Content/10203");
+  EXPECT_TRUE(UntilShown(PromptTips));
+  EXPECT_FALSE(Shown(Story));
+  EXPECT_TRUE(On(StoryMain, "People/List/Content/10203/Unread").Active());
+  EXPECT_EQ(Game().GetOwnData().player.diamond, diamonds);
+}
+
+TEST_F(StoryEvening, ANewHeroTellsHisStoryAndHisCardComesBack) {
+  EnterWith([](practice::Call& call) {
+    if (!call.FindHero(1016)) call.AddHero(1016);
+  });
+  OpenWindow(GetCardData{1016});
+  EXPECT_THAT(Read(), testing::StartsWith("成功了"));
+  PressOn(GetCard, "LeaveBut");
+  EXPECT_FALSE(Shown(GetCard));
+}
+
+}  // namespace
