@@ -104,6 +104,7 @@ void TakeBox(Call& call, const tutorial::TakePreciousBoxRequest& request, tutori
 void SetStory(Call& call, const tutorial::DungeonSetStoryRequest& request, tutorial::DungeonSetStoryResponse&) {
   const OpenLevel level = Find(call, request.dungeonid());
   if (request.story() < 1 || request.story() > 3) Refuse(Unknown);
+  if (request.story() > 1 && level.Progress.flag() == 0) Refuse(NotAllowed);  // those are told after a victory
   if (request.story() <= level.Progress.story()) return;
   if (request.story() == 3) call.Give(level.Row.Story_Hero_Award);
   level.Progress.set_story(request.story());

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "DungeonResetPKTimesProto.pb.h"
+#include "DungeonSetStoryProto.pb.h"
 #include "DungeonSettleProto.pb.h"
 #include "DungeonSweepProto.pb.h"
 #include "EnterDungeonProto.pb.h"
@@ -107,6 +108,28 @@ TEST_F(CampaignTest, AWinPaysAndOpensTheNextLevels) {
   ASSERT_EQ(Settle(First, 1), Done);
   EXPECT_THAT(Opened, IsEmpty());
   Change([](Call& call) { EXPECT_EQ(call.Game().pvenormalinfo().dungeons(0).flag(), 2) << "the best result stays"; });
+}
+
+TEST_F(CampaignTest, StoriesAfterALevelNeedItsStarAndAHeroStoryPaysOnce) {
+  constexpr int Rival = 10203, Diamonds = 200000;
+  const auto read = [this](int level, int story) {
+    tutorial::DungeonSetStoryRequest request;
+    request.set_dungeonid(level);
+    request.set_story(story);
+    tutorial::DungeonSetStoryResponse answer;
+    return Ask(554, request, answer);
+  };
+  Change([](Call& call) { call.Role().set_level(30); });
+  for (const int level : {10101, 10102, 10103, 10104, 10105, 10201, 10202}) Enter(level), Settle(level, 3);
+  const int64_t diamonds = Count(Diamonds);
+  EXPECT_EQ(read(Rival, 1), Done);
+  EXPECT_EQ(read(Rival, 2), NotAllowed);
+  EXPECT_EQ(read(Rival, 3), NotAllowed);
+  EXPECT_EQ(Count(Diamonds), diamonds);
+  Enter(Rival), Settle(Rival, 1);
+  const int64_t afterTheWin = Count(Diamonds);
+  for (const int story : {3, 2, 3}) EXPECT_EQ(read(Rival, story), Done);
+  EXPECT_EQ(Count(Diamonds), afterTheWin + 20);
 }
 
 TEST_F(CampaignTest, ALossPaysNothingAndCostsOnlyTheEntry) {

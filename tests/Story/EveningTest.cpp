@@ -3,7 +3,6 @@
 #include "Controller/POP/Records.h"
 #include "Controller/Story/StoryState.h"
 #include "server/Call.h"
-#include "server/Registry.h"
 
 using namespace UISessionID;
 using testing::ElementsAre;
@@ -12,20 +11,11 @@ namespace {
 
 constexpr int Opening = 10201, Rival = 10203, Ending = 10206;
 
-// Opens the main story up to that level, with all stars before it.
-void WinUpTo(practice::Call& call, int last) {
-  call.Role().set_level(30);
-  for (int round = 0; round < 12; ++round) {
-    for (auto& info : *call.Game().mutable_pvenormalinfo()->mutable_dungeons())
-      if (info.dungeonid() < last) info.set_flag(3);
-    practice::OpenReachedLevels(call);
-  }
-}
-
 class StoryEvening : public CampaignPlay {
  protected:
-  void EnterBefore(int level) {
-    EnterWith([level](practice::Call& call) { WinUpTo(call, level); });
+  void EnterBefore(int level) {  // one of chapter 2
+    const int won = 5 + level % 100 - 1;  // the first chapter has five
+    EnterAs(won, [](practice::Call& call) { call.Role().set_level(30); });
   }
   void OpenReview() {
     PressOn(Home, "MoreBut");

@@ -2,6 +2,8 @@
 #include "Controller/Story/StoryScript.h"
 #include "Data/LDataManager.h"
 #include "Excels/LoadTable.h"
+#include "Host/Device.h"
+#include "Host/Scene/Scroll.h"
 #include "Kit/ScreenTest.h"
 #include "Manager/LSoundManager.h"
 
