@@ -33,7 +33,7 @@ void ReadSome() {
 
 const std::vector<Exhibit> Exhibits = {
     {StoryData{{"LStory_Guide_LogIn"}}, "curtain", [] { Wait(1.5); }},
-    {StoryData{{"LStory_10203_Hero"}}, "title", [] { Wait(0.5); }},
+    {StoryData{{"LStory_10203_Hero"}}, "title"},
     {StoryData{{"LStory_Guide_LogIn"}}, "founders", ReadOn(2)},
     {StoryData{{"LStory_Guide_LogInEnd"}}, "keeper", ReadOn(3)},
     {StoryData{{"LStory_10301_Enter"}}, "chapter", ReadOn(1)},

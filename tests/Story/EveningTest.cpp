@@ -50,10 +50,10 @@ class StoryEvening : public CampaignPlay {
     PressLevel(Ending);
     BeginFight(PvELevelInformation);
     FightToTheEnd();
-    ASSERT_TRUE(UntilShown(Settlement));
+    ASSERT_TRUE(UntilShown(UISessionID::Settlement));
     ASSERT_GT(Game().GetMaxStar(Ending), 0);
     Advance(3);
-    PressOn(Settlement, "LeaveBut");
+    PressOn(UISessionID::Settlement, "LeaveBut");
     ASSERT_TRUE(UntilShown(Story));
   }
 };
@@ -67,7 +67,7 @@ TEST_F(StoryEvening, AChapterIsToldOnceAndReadAgainInTheReview) {
   Advance(2);
   PressOn(Story, "BtnLog");
   ASSERT_TRUE(UntilShown(StoryLog));
-  EXPECT_EQ(On(StoryLog, "Frame/Lines/Content").Children().back().Find("Name").Text(), "皮普");
+  EXPECT_EQ(On(StoryLog, "BGBut/Frame/Lines/Content").Children().back().Find("Name").Text(), "皮普");
   PressOn(StoryLog, "BGBut/Text");
   PressOn(Story, "BtnSkip");
   PressOn(PvELevelInformation, "TopPanle/LeaveBut");

@@ -38,7 +38,7 @@ Row Background(int scene) { return Do(StoryKind::ShowBackground, {.ScenesRes = s
 Row Curtain(const std::string& text, double speed) {
   return Do(StoryKind::Curtain, {.Dialogue = text, .DialogueSpeed = speed});
 }
-const Row Buttons = Do(StoryKind::ShowButtons), Frame = Do(StoryKind::ShowFrame), Hold = Do(StoryKind::ShowFrame, {}, 99000);
+const Row Buttons = Do(StoryKind::ShowButtons), Frame = Do(StoryKind::ShowFrame), Stay = Do(StoryKind::ShowFrame, {}, 99000);
 const Row Tappable = Line(Short, 0, 1000);  // leaves the stage open to taps
 
 class StoryPlayer : public kit::ScreenTest {
@@ -114,7 +114,7 @@ TEST_F(StoryPlayer, SkipStopsItsMusicAndGivesTheGamesBack) {
   EXPECT_FALSE(Plays(Tune));
   EXPECT_FALSE(music.Mute());
 
-  Play({Buttons, Line(Short, -1, 1000), Do(StoryKind::PlayMusic, {.BGMusic = Tune}), Hold});
+  Play({Buttons, Line(Short, -1, 1000), Do(StoryKind::PlayMusic, {.BGMusic = Tune}), Stay});
   TapStage(0);
   Press(On("BtnSkip"));
   Advance(0.2);
@@ -163,7 +163,7 @@ TEST_F(StoryPlayer, ActorsTakeTheirPlacesNamesAndLight) {
         Do(StoryKind::RemoveFace, {.ActorRes = Tavi, .HideFaceRes = TavisFace}),
         Do(StoryKind::Darken, {.ActorRes = Odo, .MoveTargetPoint = 5, .DarkenTime = 500, .MoveTime = 200}), Line(Long),
         Do(StoryKind::Leave, {.ActorRes = Tavi, .DeleteDelayTime = 100}),
-        Do(StoryKind::Brighten, {.ActorRes = Odo, .BrightenTime = 100, .Name = OdosName}), Hold});
+        Do(StoryKind::Brighten, {.ActorRes = Odo, .BrightenTime = 100, .Name = OdosName}), Stay});
   const Node tavi = On("HeroPos2").Child(0), odo = On("HeroPos3").Child(0);
   const Node left = On("TextPanel/LeftImage/HeroName1"), right = On("TextPanel/RightImage/HeroName2");
   EXPECT_EQ(left.Text(), Tid(TavisName));
@@ -188,7 +188,7 @@ TEST_F(StoryPlayer, ActorsTakeTheirPlacesNamesAndLight) {
 }
 
 TEST_F(StoryPlayer, TheBackgroundShownLastIsOnTopUntilItIsHidden) {
-  Play({Background(Meadow), Background(Night), Background(Meadow), Line(Short, -1, 1000), Do(StoryKind::HideBackground), Hold}, 1);
+  Play({Background(Meadow), Background(Night), Background(Meadow), Line(Short, -1, 1000), Do(StoryKind::HideBackground), Stay}, 1);
   const Node overlay = On("CenterPoint").Child(0);
   EXPECT_THAT(Names(On("BgImg")), ElementsAre("Scene_Night", "Scene_Meadow"));
   EXPECT_EQ(overlay.Opacity(), 0.5);
@@ -202,7 +202,7 @@ TEST_F(StoryPlayer, TheBackgroundShownLastIsOnTopUntilItIsHidden) {
 TEST_F(StoryPlayer, ALateTimerSparesWhatHasComeBack) {
   const auto tappedAway = [this](const Row& slow, const Row& back) {
     CloseWindow(UISessionID::Story);
-    Play({Frame, Background(Meadow), Enter(Tavi, 1), Tappable, slow, back, Hold}, 0.5);
+    Play({Frame, Background(Meadow), Enter(Tavi, 1), Tappable, slow, back, Stay}, 0.5);
     TapStage(2);
   };
   tappedAway(Do(StoryKind::HideBackground), Background(Meadow));
@@ -223,7 +223,7 @@ TEST_F(StoryPlayer, ALateTimerSparesWhatHasComeBack) {
 }
 
 TEST_F(StoryPlayer, TheCurtainLiftsASecondAfterItsLastLine) {
-  Play({Curtain(Short, 1000), Curtain(Short, 4.5), Hold}, 2.9);
+  Play({Curtain(Short, 1000), Curtain(Short, 4.5), Stay}, 2.9);
   EXPECT_EQ(On("BlackCurtain/Text").Text(), Tid(Short));
   EXPECT_TRUE(On("BlackCurtain").Active());
   Advance(0.3);
@@ -266,7 +266,7 @@ TEST_F(StoryPlayer, TheLogListsThisScriptSoFarAndScrollsBeyondSevenLines) {
     PlayScripts({Script({Tappable}), Script(rows)});
     Press(On("BtnLog"));
     Advance(0.5);
-    const Node list = Find("UILayer/PopUpRoot/StoryLog/Frame/Lines");
+    const Node list = Find("UILayer/PopUpRoot/StoryLog/BGBut/Frame/Lines");
     ASSERT_THAT(Names(list.Content()), ElementsAre("2", "3"));
     EXPECT_EQ(list.Find("Content/3/Name").Text(), Tid(TavisName));
     EXPECT_EQ(list.Find("Content/3/Dialogue").Text(), Tid(Long));

@@ -5,9 +5,9 @@ class StoryLogPanel : public UIView {
  public:
   void Start() override {
     BGBut = Find("BGBut");
-    Lines = Find("Frame/Lines");
+    Lines = Find("BGBut/Frame/Lines");
     Label("BGBut/Text", "TID_Story_Close");
-    Label("Frame/Title", "TID_Story_Log");
+    Label("BGBut/Frame/Title", "TID_Story_Log");
   }
   Node BGBut, Lines;
 };
