@@ -144,7 +144,7 @@ bool UIManager::OpenSpinner(const std::any& record) {
 
 void UIManager::Show(std::shared_ptr<UISession> session) {
   const std::string_view id = session->GetSessionId();
-  if (IsShownScene(id)) return;
+  if (IsShownScene(id) || m_Closing) return;
   if (const auto cached = m_AllPanel.find(id); cached != m_AllPanel.end()) {
     CreatePanel(session, cached->second);
     return;

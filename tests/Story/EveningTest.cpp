@@ -3,6 +3,7 @@
 #include "Controller/POP/Records.h"
 #include "Controller/Story/StoryState.h"
 #include "server/Call.h"
+#include "server/Rules/Robots.h"
 
 using namespace UISessionID;
 using testing::ElementsAre;
@@ -15,7 +16,14 @@ class StoryEvening : public CampaignPlay {
  protected:
   void EnterBefore(int level) {  // one of chapter 2
     const int won = 5 + level % 100 - 1;  // the first chapter has five
-    EnterAs(won, [](practice::Call& call) { call.Role().set_level(30); });
+    EnterAs(won, [](practice::Call& call) {
+      call.Role().set_level(30);
+      for (const int id : {1001, 1002, 1004, 1016, 1021}) {
+        tutorial::Hero& hero = call.FindHero(id) ? *call.FindHero(id) : call.AddHero(id);
+        hero = practice::UsualHero(id, 30, hero.id());
+        call.Changed(hero);
+      }
+    });
   }
   void OpenReview() {
     PressOn(Home, "MoreBut");
@@ -40,13 +48,6 @@ class StoryEvening : public CampaignPlay {
     return said;
   }
   void WinTheLastLevel() {
-    OnServer([](practice::Call& call) {
-      for (const int id : {1001, 1002, 1004, 1016, 1021}) {
-        tutorial::Hero& hero = call.FindHero(id) ? *call.FindHero(id) : call.AddHero(id);
-        hero.set_level(30);
-        call.Changed(hero);
-      }
-    });
     PressLevel(Ending);
     BeginFight(PvELevelInformation);
     FightToTheEnd();
@@ -108,6 +109,7 @@ TEST_F(StoryEvening, AChapterIsToldOnceAndReadAgainInTheReview) {
   EXPECT_FALSE(On(StoryMain, "People/List/Content/10203/Unread").Active());
   PressOn(StoryMain, "LeaveBut");
   OpenMap();
+  PressOn(NLevel, "Content/ScrollView/Content/102");
   PressLevel(Opening);
   EXPECT_TRUE(UntilShown(PvELevelInformation));
 }
