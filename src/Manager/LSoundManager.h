@@ -55,7 +55,7 @@ class LSoundManager {
   std::optional<int> m_Wanted;  // the music that was asked for last
   std::deque<Effect> m_Effects;
   Clips m_Forever, m_Battle, m_Temporary;
-  int m_SetUps = 0;  // of battles, so that a late load counts for its own only
+  int m_SetUps = 0;    // of battles, so that a late load counts for its own only
   int m_Silences = 0;  // what was still loading when all effects stopped stays silent
   std::vector<Listener> m_Listeners;
 };

@@ -32,16 +32,19 @@ void ReadSome() {
 }
 
 const std::vector<Exhibit> Exhibits = {
-    {StoryData{{"LStory_Guide_LogIn"}}, "curtain", [] { Wait(1.5); }},
-    {StoryData{{"LStory_10203_Hero"}}, "title"},
+    {StoryData{{"LStory_Guide_LogIn"}}, "opening"},
     {StoryData{{"LStory_Guide_LogIn"}}, "founders", ReadOn(2)},
     {StoryData{{"LStory_Guide_LogInEnd"}}, "keeper", ReadOn(3)},
     {StoryData{{"LStory_10301_Enter"}}, "chapter", ReadOn(1)},
     {StoryData{{"LStory_10105_Leave"}}, "boss", ReadOn(2)},
     {StoryData{{"LStory_10105_Leave"}}, "end", ReadOn(6)},
     {Debut},
-    {[] { return StoryLogData{Ending(), 1000}; }},
-    {[] { return StorySkipData{Ending(), 20}; }},
+    {[] {
+      return StoryLogData{Ending(), 1000};
+    }},
+    {[] {
+      return StorySkipData{Ending(), 20};
+    }},
     {.Opens = StoryMainData{}, .Before = ReadSome},
     {StoryMainData{.currentToggle = 1}, "people"},
 };

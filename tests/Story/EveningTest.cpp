@@ -14,7 +14,7 @@ constexpr int Opening = 10201, Rival = 10203, Ending = 10206;
 
 class StoryEvening : public CampaignPlay {
  protected:
-  void EnterBefore(int level) {  // one of chapter 2
+  void EnterBefore(int level) {           // one of chapter 2
     const int won = 5 + level % 100 - 1;  // the first chapter has five
     EnterAs(won, [](practice::Call& call) {
       call.Role().set_level(30);

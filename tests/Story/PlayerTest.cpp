@@ -32,13 +32,15 @@ Row Line(const std::string& text, int time = -1, double speed = 0) {
   return Do(StoryKind::Dialogue, {.Name = TavisName, .Dialogue = text, .DialogueSpeed = speed}, time);
 }
 Row Enter(int actor, int place) {
-  return Do(StoryKind::Enter, {.ActorRes = actor, .MoveTargetPoint = place, .Name = actor == Tavi ? TavisName : OdosName});
+  return Do(StoryKind::Enter,
+            {.ActorRes = actor, .MoveTargetPoint = place, .Name = actor == Tavi ? TavisName : OdosName});
 }
 Row Background(int scene) { return Do(StoryKind::ShowBackground, {.ScenesRes = scene}, 100); }
 Row Curtain(const std::string& text, double speed) {
   return Do(StoryKind::Curtain, {.Dialogue = text, .DialogueSpeed = speed});
 }
-const Row Buttons = Do(StoryKind::ShowButtons), Frame = Do(StoryKind::ShowFrame), Stay = Do(StoryKind::ShowFrame, {}, 99000);
+const Row Buttons = Do(StoryKind::ShowButtons), Frame = Do(StoryKind::ShowFrame),
+          Stay = Do(StoryKind::ShowFrame, {}, 99000);
 const Row Tappable = Line(Short, 0, 1000);  // leaves the stage open to taps
 
 class StoryPlayer : public kit::ScreenTest {
@@ -147,7 +149,7 @@ TEST_F(StoryPlayer, ATimedLineKeepsItsTimeUnlessItIsTappedAway) {
 }
 
 TEST_F(StoryPlayer, ALineTakesAsLongAsItHasCharactersInEitherLanguage) {
-  for (const auto& [language, seconds] : {std::pair{Enum_SystemLanguage::Chinese, 0.9},     // 门还在，我就还在。
+  for (const auto& [language, seconds] : {std::pair{Enum_SystemLanguage::Chinese, 0.9},  // 门还在，我就还在。
                                           std::pair{Enum_SystemLanguage::English, 3.1}}) {  // While the gate stands, …
     host::SetLanguage(static_cast<int>(language));
     Play({Line(Short, 0, 10)}, seconds - 0.1);
@@ -188,7 +190,9 @@ TEST_F(StoryPlayer, ActorsTakeTheirPlacesNamesAndLight) {
 }
 
 TEST_F(StoryPlayer, TheBackgroundShownLastIsOnTopUntilItIsHidden) {
-  Play({Background(Meadow), Background(Night), Background(Meadow), Line(Short, -1, 1000), Do(StoryKind::HideBackground), Stay}, 1);
+  Play({Background(Meadow), Background(Night), Background(Meadow), Line(Short, -1, 1000), Do(StoryKind::HideBackground),
+        Stay},
+       1);
   const Node overlay = On("CenterPoint").Child(0);
   EXPECT_THAT(Names(On("BgImg")), ElementsAre("Scene_Night", "Scene_Meadow"));
   EXPECT_EQ(overlay.Opacity(), 0.5);

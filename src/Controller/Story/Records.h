@@ -14,8 +14,9 @@ using StoryScript = Table<LStoryConfig>;
 struct StoryData {
   static constexpr auto Id = UISessionID::Story;
   std::vector<std::string> Storys;
-  std::function<void()> thecallback = {};     // after the natural end of the last one only
-  std::function<void()> CallbackOnHide = {};  // whenever the story goes away, skipped ones too; it still counts as shown
+  std::function<void()> thecallback = {};  // after the natural end of the last one only
+  std::function<void()> CallbackOnHide =
+      {};  // whenever the story goes away, skipped ones too; it still counts as shown
 };
 
 // StoryMain: where the review stands.

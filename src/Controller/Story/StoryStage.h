@@ -63,7 +63,7 @@ class StoryStage {
   Node m_BlackImg;
   std::map<int, Prop> m_BgImg;  // by resource id
   int m_BgResID = 0;
-  std::map<int, Actor> m_Cards;  // by resource id
+  std::map<int, Actor> m_Cards;   // by resource id
   std::array<NameTag, 2> m_Tags;  // left, right
   std::list<host::Timer> m_Timers;
   std::map<Node, host::Timer> m_Lights;  // changes of brightness, by actor
