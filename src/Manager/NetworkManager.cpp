@@ -15,6 +15,7 @@
 #include "Host/Device.h"
 #include "Host/Host.h"
 #include "Host/Storage.h"
+#include "Manager/ReEntry.h"
 
 namespace {
 
@@ -238,6 +239,8 @@ void NetworkManager::ReConnectSocket() {
   OpenWindow(LoadOpenData{false, [this] {
                             SendReEntry([this](const MessageAnswer& answer) {
                               CloseShown(UISessionID::Load);
+                              tutorial::EnterGameResponse state;
+                              if (answer && answer.Decode(state)) TakeReEntry(state);
                               OnReEntered(answer.Result);
                             });
                           }});

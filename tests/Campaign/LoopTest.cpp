@@ -2,6 +2,7 @@
 
 #include "Campaign/CampaignKit.h"
 #include "Kit/Wire.h"
+#include "server/Rules/Mail.h"
 
 namespace {
 
@@ -54,6 +55,42 @@ TEST_F(LoopTest, AVictoryOutlivesTheConnection) {
   ASSERT_TRUE(UntilShown(UISessionID::Settlement));
   EXPECT_GT(Game().GetMaxStar(First), 0);
   EXPECT_TRUE(Game().GetLevelUnlock(Second));
+}
+
+TEST_F(LoopTest, WhatWasLostWithAnAnswerComesWithTheReEntry) {
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  OpenMap();
+  const auto nextIsShut = [] {
+    return On(UISessionID::NLevel, "Content/ScrollViewInfo/Content/" + std::to_string(Second) + "/Card/Cover")
+        .Visible();
+  };
+  ASSERT_TRUE(nextIsShut());
+  BehindHisBack([](practice::Call& call) {
+    call.Game().mutable_pvenormalinfo()->mutable_dungeons(0)->set_flag(3);
+    practice::OpenReachedLevels(call);
+    auto& box = *call.Game().add_starboxinfo();
+    box.set_chapterid(101);
+    box.set_id(1);
+    call.Give({{600001, 2}, {820001, 1}});  // gems and an emblem
+    call.Role().set_vipexp(30);
+  });
+  m_Wire->Cut();
+  ASSERT_TRUE(Until([] { return Game().GetMaxStar(First) == 3; }, 15));
+  EXPECT_FALSE(nextIsShut());
+  EXPECT_TRUE(Game().IsStarBoxTaken(101, 1));
+  EXPECT_EQ(Game().GetGemstoneList().size(), 2u);
+  EXPECT_EQ(Game().GetTattooList().size(), 1u);
+  EXPECT_EQ(Game().GetOwnData().player.vipExp, 30);
+}
+
+TEST_F(LoopTest, MailArrivesInThePlayersLanguage) {
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  OnServer([](practice::Call& call) { practice::PostMail(call, {"TID_Data_UnlockTips_01;7|row", "as; it came", {}}); });
+  const auto mails = Game().GetEmails();
+  const auto mail = std::ranges::find(mails, "as; it came", &EmailRecord::emailContent);
+  ASSERT_NE(mail, mails.end());
+  EXPECT_EQ(mail->emailTile, Tid("TID_Data_UnlockTips_01", 7) + "|row");
+  EXPECT_EQ(mail->emailSender, "学院邮局");
 }
 
 TEST_F(LoopTest, StarsBringSweepsAndBoxesAndALostBattleTakesNothing) {

@@ -7,13 +7,13 @@
 #include "DungeonSweepProto.pb.h"
 #include "EnterDungeonProto.pb.h"
 #include "EnterMaterialDungeonProto.pb.h"
+#include "Kit/ServerTest.h"
 #include "LoadMaterialDungeonProto.pb.h"
 #include "MaterialDungeonSettleProto.pb.h"
 #include "TakePreciousBoxProto.pb.h"
 #include "UnLockDungeonProto.pb.h"
-#include "server/Login.h"
-#include "server/Registry.h"
 #include "server/Rules/Campaign.h"
+#include "server/Rules/Deeds.h"
 
 using namespace practice;
 using testing::ElementsAre;
@@ -24,29 +24,13 @@ namespace {
 constexpr int Energy = 201002, Gold = 200001, PlayerExperience = 201000;
 constexpr int First = 10101, FirstElite = 20101;
 
-class CampaignTest : public testing::Test {
+class CampaignTest : public kit::ServerTest {
  protected:
-  CampaignTest() {
-    m_Store.Register("alice", "secret");
-    m_Role = *m_Store.AddRole("alice", 1, "星火");
-    Change([](Call& call) { MakeNewPlayer(call, "星火"); });
-  }
-
-  void Change(const std::function<void(Call&)>& change) {
-    Call call(m_Store, m_Role);
-    change(call);
-    call.Me.Save();
-  }
-  int64_t Count(int item) {
-    Call call(m_Store, m_Role);
-    return call.Count(item);
-  }
-
   // Sends a request; keeps the levels that were opened, and gives the code.
   template <typename Answer, typename Request>
   int Ask(int key, const Request& request, Answer& answer) {
     Opened.clear();
-    const auto frames = m_Registry.Answer(m_Store, m_Role, key, request.SerializeAsString());
+    const auto frames = Registry::Instance().Answer(m_Store, m_Role, key, request.SerializeAsString());
     for (const Frame& frame : frames)
       if (frame.Key == 552) {
         tutorial::UnLockDungeonNotify notify;
@@ -83,9 +67,6 @@ class CampaignTest : public testing::Test {
     return Ask(556, request, answer);
   }
 
-  Store m_Store{":memory:"};
-  int64_t m_Role = 0;
-  const Registry& m_Registry = Registry::Instance();
   std::vector<int> Opened;
   tutorial::DungeonSettleResponse Settled;
 };
@@ -164,8 +145,20 @@ TEST_F(CampaignTest, EliteLevelsHaveAttemptsThatDiamondsGiveBack) {
 
   Sweep(FirstElite, 3);
   EXPECT_EQ(Enter(FirstElite), LimitReached);
-  Change([](Call& call) { call.Me.Notes()["days"] = host::Json::object(); });
+  SetNow(Today().End - 1);
+  EXPECT_EQ(Enter(FirstElite), LimitReached);
+  SetNow(Today().End);
   EXPECT_EQ(Enter(FirstElite), Done) << "a new day brings new attempts";
+}
+
+TEST_F(CampaignTest, WinsSweepsAndEnergyAreCounted) {
+  Enter(First), Settle(First, 0);
+  Enter(First), Settle(First, 3);
+  ASSERT_EQ(Sweep(First, 2), Done);
+  Call call = Stored();
+  EXPECT_EQ(Tally(call, Deed::MainLevelWon), 3);
+  EXPECT_EQ(Tally(call, Deed::EliteLevelWon), 0);
+  EXPECT_EQ(Tally(call, Deed::EnergySpent), 1 + 3 * 6);
 }
 
 TEST_F(CampaignTest, StarBoxesOpenOnce) {
@@ -189,8 +182,7 @@ TEST_F(CampaignTest, AChapterWaitsForThePlayersLevel) {
   }
   EXPECT_EQ(Enter(10201), NotAllowed);
   Change([](Call& call) { call.Give(PlayerExperience, 10000); });
-  Enter(First);
-  EXPECT_THAT(Opened, testing::Contains(10201));
+  EXPECT_EQ(Pushed<tutorial::UnLockDungeonNotify>().at(0).dungeonid(), 10201);
 }
 
 TEST_F(CampaignTest, MaterialDungeonsShareTheirAttemptsAndOpenOneByOne) {

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "CreateRoleProto.pb.h"
+#include "Host/Frame.h"
 #include "PushSinglePropertyProto.pb.h"
 #include "RankLoadingProto.pb.h"
 #include "RefreshHeroProto.pb.h"
@@ -12,6 +13,8 @@
 #include "WizardStepSaveProto.pb.h"
 #include "server/Login.h"
 #include "server/Registry.h"
+#include "server/Rules/Mail.h"
+#include "server/Rules/Robots.h"
 
 using namespace practice;
 using testing::ElementsAre;
@@ -23,15 +26,16 @@ constexpr int Gold = 200001, Chip = 511001, PlayerExperience = 201000;
 class PlayersTest : public testing::Test {
  protected:
   PlayersTest() {
+    host::frame::StartClocks(false);
     m_Store.Register("alice", "secret");
     m_Token = m_Store.NewToken("alice");
   }
 
-  std::vector<Frame> Create(const std::string& name) {
+  std::vector<Frame> Create(const std::string& name, int area = 1) {
     tutorial::CreateRoleRequest request;
     request.set_token(m_Token);
     request.set_account("alice");
-    request.set_areaid(1);
+    request.set_areaid(area);
     request.set_nickname(name);
     return CreateRole(m_Store, request.SerializeAsString());
   }
@@ -80,6 +84,7 @@ TEST_F(PlayersTest, ANewPlayerCanPlay) {
   tutorial::EnterGameResponse game;
   ASSERT_TRUE(game.ParseFromString(entry.Frames[0].Body));  // fails when a required field is missing
   EXPECT_EQ(game.player().nickname(), "星火");
+  EXPECT_EQ(Call(m_Store, Role()).Count(301014), 1) << "the solvent of the first draw";
   EXPECT_EQ(game.pvenormalinfo().dungeonid(), 10101);
   ASSERT_EQ(game.herolist_size(), 5);
   for (const auto& hero : game.herolist()) {
@@ -91,9 +96,12 @@ TEST_F(PlayersTest, ANewPlayerCanPlay) {
 }
 
 TEST_F(PlayersTest, NamesAreCheckedAndUnique) {
-  for (const char* name : {"", "   ", "一二三四五六七", "ab\ncd"}) EXPECT_EQ(Create(name).at(0).Code, BadName) << name;
+  for (const char* name : {"", "   ", "一二三四五六七", "ab\ncd", "a\x80\x80", "a\xe6\x98", "a\xc2\x85"})
+    EXPECT_EQ(Create(name).at(0).Code, BadName) << name;
   m_Store.AddRole("bob", 1, "星火");
   EXPECT_EQ(Create("星火").at(0).Code, NameTaken);
+  EXPECT_EQ(Create(Robots()[0].player().nickname()).at(0).Code, NameTaken);
+  for (const int area : {-1, 0, 4}) EXPECT_EQ(Create("迷路", area).at(0).Code, Unknown) << area;
   EXPECT_EQ(Create("一二三四五六").at(0).Code, Done);
   EXPECT_EQ(Create("又一个").at(0).Code, AlreadyTaken);
 }
@@ -154,9 +162,13 @@ TEST_F(PlayersTest, GuideProgressIsKept) {
 
 TEST_F(PlayersTest, WhoComesBackGetsEverythingPushed) {
   Create("星火");
+  m_Registry.Change(m_Store, Role(), [](Call& call) {
+    if (call.Game().mission().empty()) call.Game().add_mission()->set_missionid(1001);
+    PostMail(call, {"title", "content", {}});
+  });
   const std::vector<int> keys = Keys(Enter(m_Token, true).Frames);
   EXPECT_EQ(std::count(keys.begin(), keys.end(), 300), 5);
-  EXPECT_THAT(keys, testing::IsSupersetOf({200, 306, 103}));
+  EXPECT_THAT(keys, testing::IsSupersetOf({200, 306, 103, 112, 552, 601, 1500}));
   EXPECT_EQ(keys.back(), 101);
 }
 

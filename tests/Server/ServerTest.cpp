@@ -2,14 +2,18 @@
 #include <arpa/inet.h>
 #include <gmock/gmock.h>
 #include <netinet/in.h>
+#include <sys/resource.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <chrono>
 #include <iostream>
 #include <random>
 
 #include "CreateRoleProto.pb.h"
 #include "EnterGame.pb.h"
+#include "RoleVipUpProto.pb.h"
+#include "server/Registry.h"
 #include "server/Server.h"
 
 using namespace practice;
@@ -81,6 +85,48 @@ std::string WebGet(Server& server, const std::string& target) {
   return peer.Hear();
 }
 
+std::string LogIn(Server& server, const std::string& account) {
+  const std::string answer = WebGet(server, "/register?password=secret&account=" + account);
+  return host::TextOf(host::TryReadJson(answer.substr(answer.find("\r\n\r\n") + 4))["data"], "token");
+}
+
+std::string NewRole(const std::string& account, const std::string& token) {
+  tutorial::CreateRoleRequest create;
+  create.set_token(token);
+  create.set_account(account);
+  create.set_areaid(1);
+  create.set_nickname(account);
+  return Peer::Request(102, create.SerializeAsString());
+}
+
+std::string Entering(const std::string& account, const std::string& token) {
+  tutorial::EnterGameRequest enter;
+  enter.set_token(token);
+  enter.set_account(account);
+  enter.set_areaid(1);
+  enter.set_handset("device");
+  return Peer::Request(101, enter.SerializeAsString());
+}
+
+// While this counts, every request is answered at length.
+std::optional<int> s_Flood;
+constexpr size_t FloodBytes = 20000;
+
+FAMILY(Greetings) {
+  serve.After([](Call& call) {
+    if (!s_Flood) return;
+    ++*s_Flood;
+    call.Push(Frame{1, Done, std::string(FloodBytes, 'x')});
+  });
+  serve.Web("/greet", [](WebCall& web) {
+    const int code = web.Change(FirstRole, [](Call& call) {
+      call.Other(FirstRole + 1).Push(tutorial::RoleVipUpResponse());
+      call.Give(item::Gold, 1);
+    });
+    return WebAnswer(code == Done, "");
+  });
+}
+
 class ServerTest : public testing::Test {
  protected:
   Server m_Server{":memory:"};
@@ -95,29 +141,67 @@ TEST_F(ServerTest, NobodyPlaysWithoutLoggingIn) {
 }
 
 TEST_F(ServerTest, ASecondDeviceEndsTheFirst) {
-  Peer web(m_Server, m_Server.WebPort());
-  const std::string form = "account=alice&password=secret";
-  web.Send("POST /register HTTP/1.1\r\nContent-Length: " + std::to_string(form.size()) + "\r\n\r\n" + form);
-  const std::string answer = web.Hear();
-  const host::Json data = host::TryReadJson(answer.substr(answer.find("\r\n\r\n") + 4))["data"];
-
-  tutorial::CreateRoleRequest create;
-  create.set_token(host::TextOf(data, "token"));
-  create.set_account("alice");
-  create.set_areaid(1);
-  create.set_nickname("星火");
-  tutorial::EnterGameRequest enter;
-  enter.set_token(create.token());
-  enter.set_account("alice");
-  enter.set_areaid(1);
-  enter.set_handset("first");
+  const std::string token = LogIn(m_Server, "alice");
   Peer first(m_Server, m_Server.GamePort()), second(m_Server, m_Server.GamePort());
-  first.Send(Peer::Request(102, create.SerializeAsString()) + Peer::Request(101, enter.SerializeAsString()));
+  first.Send(NewRole("alice", token) + Entering("alice", token));
   EXPECT_EQ(first.HearFrames(), (Frames{{102, 0}, {101, 0}}));
-  second.Send(Peer::Request(101, enter.SerializeAsString()));
+  second.Send(Entering("alice", token));
   EXPECT_EQ(second.HearFrames(), (Frames{{101, 0}}));
   EXPECT_EQ(first.HearFrames(), (Frames{{105, 12}}));
   EXPECT_TRUE(first.Closed);
+}
+
+TEST_F(ServerTest, PushesOfAWebCallReachTheirOwnRoles) {
+  EXPECT_THAT(WebGet(m_Server, "/greet"), testing::HasSubstr("\"success\":false"));
+  Peer alice(m_Server, m_Server.GamePort()), bob(m_Server, m_Server.GamePort());
+  for (const auto& [peer, name] : {std::pair(&alice, "alice"), std::pair(&bob, "bob")}) {
+    const std::string token = LogIn(m_Server, name);
+    peer->Send(NewRole(name, token) + Entering(name, token));
+    peer->Hear();
+  }
+  WebGet(m_Server, "/greet");
+  EXPECT_EQ(alice.HearFrames(), (Frames{{306, 0}}));
+  EXPECT_EQ(bob.HearFrames(), (Frames{{112, 0}}));
+}
+
+TEST_F(ServerTest, WhoDoesNotReadWaitsAndHoldsNobodyUp) {
+  const std::string token = LogIn(m_Server, "alice");
+  Peer deaf(m_Server, m_Server.GamePort()), other(m_Server, m_Server.GamePort());
+  std::string flood = NewRole("alice", token) + Entering("alice", token);
+  for (int i = 0; i < 1000; ++i) flood += Peer::Request(104, "");
+  s_Flood = 0;
+  deaf.Send(flood);
+  other.Send(Peer::Request(104, ""));
+  EXPECT_EQ(other.HearFrames(), (Frames{{104, 0}}));
+  EXPECT_LT(*s_Flood, 100) << "they take turns";
+  for (int step = 0; step < 200; ++step) m_Server.Step(0);
+  EXPECT_LT(*s_Flood, 1000) << "answers do not pile up";
+  EXPECT_GT(deaf.Hear().size(), 1000 * FloodBytes) << "and none is lost";
+  s_Flood.reset();
+}
+
+TEST_F(ServerTest, IdleConnectionsEnd) {
+  Peer game(m_Server, m_Server.GamePort()), web(m_Server, m_Server.WebPort());
+  web.Send("GET /areas HT");
+  game.Hear();
+  EXPECT_FALSE(game.Closed);
+  m_Server.IdleLimit = std::chrono::milliseconds(1);
+  game.Hear(), web.Hear();
+  EXPECT_TRUE(game.Closed && web.Closed);
+}
+
+TEST_F(ServerTest, OutOfFileHandlesItWaits) {
+  Peer peer(m_Server, m_Server.GamePort());
+  rlimit limit;
+  getrlimit(RLIMIT_NOFILE, &limit);
+  const rlimit none{3, limit.rlim_max};
+  setrlimit(RLIMIT_NOFILE, &none);
+  m_Server.Step(0);
+  const auto begin = std::chrono::steady_clock::now();
+  m_Server.Step(50);
+  const auto waited = std::chrono::steady_clock::now() - begin;
+  setrlimit(RLIMIT_NOFILE, &limit);
+  EXPECT_GE(waited, std::chrono::milliseconds(50));
 }
 
 TEST_F(ServerTest, AnyBytesLeaveItServing) {

@@ -11,6 +11,7 @@
 #include "Data/ReadRecord.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/Table.h"
+#include "Manager/ReEntry.h"
 #include "Manager/Widgets.h"
 #include "RankLoadingProto.pb.h"
 #include "UIScripts/CurrencyBar.h"
@@ -52,6 +53,10 @@ void NLevelCtrl::OnPostLoad() {
   GateOpening();
   ShowLocks();
   BindButtons();
+  Listen(EVENT_STARS_RESTORED, [this] {
+    ShowLocks();
+    if (m_Type != Materials) AddLevelChapter();
+  });
   ShowTab();
   if (m_Type == Materials)
     SetEventViewInfo();

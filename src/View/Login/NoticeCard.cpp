@@ -1,5 +1,6 @@
 #include "View/Login/NoticeCard.h"
 
+#include "Host/Device.h"
 #include "Manager/Texts.h"
 
 void NoticeCard::Bind(Node card) {
@@ -19,6 +20,8 @@ void NoticeCard::Show(const host::Json& notices) {
     line.SetText(text);
   };
   for (const host::Json& notice : notices) {
+    const std::string language = host::TextOf(notice, "language");  // without one it is for everybody
+    if (!language.empty() && language != std::to_string(host::Language())) continue;
     add(host::TextOf(notice, "title"), 26);
     add(host::TextOf(notice, "content") + "\n", 22);
   }
