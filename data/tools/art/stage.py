@@ -31,9 +31,15 @@ def template(entry, looks, *lines):
     put(DATA / f"{entry['path']}.xml", "\n  ".join((f'<Panel name="{name}" {looks} press="false">', *lines)) + "\n</Panel>\n")
 
 
+def person(entry):
+    """People talk without their weapons, which would reach into the other's face."""
+    look = look_of(entry["look"]) if "look" in entry else KEEPER
+    return look if look.weapon in ("book", "flask", "staff", "shield") else replace(look, weapon="none")
+
+
 def actor(entry):
     picture = entry["path"] + "_Picture"
-    cut(parts_of(entry["look"]) if "look" in entry else figures.draw(KEEPER), picture, ROOM)
+    cut(parts_of(entry["look"]) if "beast" in entry.get("look", {}) else figures.draw(person(entry)), picture, ROOM)
     template(entry, 'w="0" h="0"',
              '<Panel name="body" w="0" h="0">',
              f'  <Image name="Figure" sprite="{picture}" {place(ROOM)}/>',
@@ -44,8 +50,7 @@ def actor(entry):
 
 def face(entry):
     """The same figure with another face, cut to what differs."""
-    look = look_of(entry["look"]) if "look" in entry else KEEPER
-    cut(figures.draw(replace(look, mood=entry["face"])), entry["path"], FACE)
+    cut(figures.draw(replace(person(entry), mood=entry["face"])), entry["path"], FACE)
 
 
 def mood(entry):
