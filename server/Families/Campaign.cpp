@@ -46,6 +46,7 @@ void Enter(Call& call, const tutorial::EnterDungeonRequest& request, tutorial::E
 
 void Settle(Call& call, const tutorial::DungeonSettleRequest& request, tutorial::DungeonSettleResponse& answer) {
   const OpenLevel level = Find(call, request.dungeonid());
+  for (const int64_t hero : request.heroid()) call.Hero(hero);  // own ones only; the team is that of the entry
   const auto heroes = EndFight(call, level.Row);
   const int stars = std::clamp(request.star(), 0, MaxStars);
   if (stars > 0) {

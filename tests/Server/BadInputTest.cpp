@@ -27,7 +27,7 @@ class BadInputTest : public kit::ServerTest {
       SCOPED_TRACE("key " + std::to_string(key));
       Send(key, "");
       Send(key, Noise());
-      for (int left = Setting("TRIES", 8); left > 0; --left) {
+      for (int left = Setting("TRIES", 40); left > 0; --left) {
         const std::unique_ptr<Message> request(empty->New());
         m_NamesForeignHero = false;
         Fill(*request);
