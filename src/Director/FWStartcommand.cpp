@@ -24,6 +24,7 @@
 #include "Excels/Table.h"
 #include "Host/Device.h"
 #include "Host/Random.h"
+#include "Manager/ComponentManager.h"
 #include "Manager/LBattleManagement.h"
 #include "Manager/LPrefabManager.h"
 #include "Manager/LResManager.h"
@@ -77,6 +78,7 @@ void FWStartcommand::RegisterManagers() {
   facade.AddMgr(mgr_name::PVPClient, LPVPClient::Instance().shared_from_this());
   facade.AddMgr(mgr_name::PVP_DUOBAO, LBattlePVPDuobao::Instance().shared_from_this());
   facade.AddMgr(mgr_name::ObjPool, std::make_shared<ObjectPoolManager>());
+  facade.AddMgr(mgr_name::ComMag, std::make_shared<ComponentManager>());
 }
 
 // Nobody knows how long the loads take: the bar creeps on meanwhile and waits at 99 %.

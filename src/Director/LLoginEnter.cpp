@@ -6,6 +6,7 @@
 #include "Data/LDataManager.h"
 #include "Debug/Log.h"
 #include "Host/Device.h"
+#include "Manager/ComponentManager.h"
 #include "Manager/NetworkManager.h"
 #include "UIScripts/Screen.h"
 
@@ -89,6 +90,7 @@ void LLoginEnter::LeaveGame(bool isChange) {
   ++m_Login;
   if (FWFacade::Instance().FindMgr(mgr_name::CurrentBattleMode)) CurrentBattle().LeaveBattle();
   TheUI().HideAllShownSessions();
+  GetMgr(mgr_name::ComMag).ClearBuffComponent();
   if (!isChange && IsRumel() && host::TheSdk()) host::TheSdk()->Logout();
   NetworkManager::Instance().RemoveSocket();
   host::DestroyAllTimers();

@@ -34,6 +34,7 @@ class LSoundManager;
 class LPrefabManager;
 class LBattleBase;
 class ObjectPoolManager;
+class ComponentManager;
 
 namespace mgr_name {
 inline constexpr ManagerKey<LDirector> Director{"Director"};
@@ -48,6 +49,7 @@ inline constexpr ManagerKey<LBattleBase> ZCFromPVE{"ZCFromPVE"};
 inline constexpr ManagerKey<LBattleBase> PVPClient{"PVPClient"};
 inline constexpr ManagerKey<LBattleBase> PVP_DUOBAO{"PVP_DUOBAO"};
 inline constexpr ManagerKey<ObjectPoolManager> ObjPool{"ObjPool"};
+inline constexpr ManagerKey<ComponentManager> ComMag{"ComMag"};
 inline constexpr ManagerKey<LBattleBase> CurrentBattleMode{"CurrentBattleMode"};
 }  // namespace mgr_name
 

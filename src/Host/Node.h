@@ -45,7 +45,8 @@ struct ListSetup {
 };
 
 // Any object of the scene: a slot and a generation. Nodes are held long after their end: a dead or empty handle tests
-// false and every call on it does nothing and gives nothing. An identity never returns.
+// false and every call on it does nothing and gives nothing. What is sought, made or put below a dead one is dead too,
+// so an answer that finds its screen closed needs no care. An identity never returns.
 //
 // Lengths are layout units: the screen is 720 wide and 1280 high, y grows upwards, 100 units are one world unit.
 // The scene is always true: what was created, moved, renamed or switched counts in the very next call, and positions,

@@ -45,17 +45,15 @@ void AssetDictionary::Put(std::string_view name, host::Asset asset) {
 }
 
 const host::Asset& AssetDictionary::Get(int id) {
-  const auto [entry, missing] = m_ById.try_emplace(id);
-  if (missing && id) entry->second = host::LoadAssetNow(Game().GetResConfigByID(id).ResName);
-  return entry->second;
+  if (!m_ById.contains(id)) Put(id, id ? host::LoadAssetNow(Game().GetResConfigByID(id).ResName) : host::Asset());
+  return m_ById.at(id);
 }
 
 const host::Asset& AssetDictionary::Get(std::string_view name) {
-  const auto [entry, missing] = m_ByName.try_emplace(std::string(name));
-  if (missing) {
+  if (!Has(name)) {
     const std::string path = PathOf(name);
     if (path.empty()) throw host::GameError("no asset is named " + std::string(name));
-    entry->second = host::LoadAssetNow(path);
+    Put(name, host::LoadAssetNow(path));
   }
-  return entry->second;
+  return m_ByName.at(std::string(name));
 }

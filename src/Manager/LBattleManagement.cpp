@@ -9,6 +9,19 @@
 #include "Manager/BattleView/BattleStage.h"
 #include "Manager/UIManager.h"
 
+namespace {
+
+Node MakeShield() {
+  constexpr int BelowFatalNotices = 49;
+  Node shield = Node::Create("BattleShield", host::FindAny("UILayer"));
+  shield.InitPos();
+  shield.SetSortOrder(BelowFatalNotices, true);
+  shield.OnPress([] {});
+  return shield;
+}
+
+}  // namespace
+
 LBattleManagement::LBattleManagement() {
   for (const auto* event : {&EVENT_BATTLE_EMBATTLE, &EVENT_BATTLE_EMBATTLE_EXPEDITION,
                             &EVENT_BATTLE_EMBATTLE_PVP_FROMPVE, &EVENT_BATTLE_EMBATTLE_PVP_DUOBAO})
@@ -17,6 +30,8 @@ LBattleManagement::LBattleManagement() {
   m_Listeners.push_back(EVENT_BATTLE_EMBATTLE_PVP.Add([this](const ReplayEmbattleInfo& info) {
     Begin(ENUM_BattleMode::PVP, info.levelTypeCfg, BattleResources(info));
   }));
+  for (const auto* event : {&EVENT_BATTLE_EMBATTLE_COMPLETE, &EVENT_BATTLE_FINISH})
+    m_Listeners.push_back(event->Add([this] { m_Shield.Destroy(); }));
   m_Listeners.push_back(EVENT_BATTLE_FINISH.Add([this] { m_Stage.reset(); }));
 }
 
@@ -30,6 +45,8 @@ const host::Asset& LBattleManagement::GetResourceByResID(int id) const {
 void LBattleManagement::Begin(ENUM_BattleMode mode, const LLevelTypeConfig* levelType, std::set<int> resources) {
   m_Stage.reset();
   m_Stage = std::make_shared<BattleStage>(mode);
+  m_Shield.Destroy();
+  m_Shield = MakeShield();
   const bool arena = mode == ENUM_BattleMode::PVPFROMPVE;
   OpenWindow(arena ? UISessionID::ArenaBattleLoading : UISessionID::LocalLoad);
   OpenWindow(BattleUIData{mode, levelType});

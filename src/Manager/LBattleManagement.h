@@ -5,6 +5,7 @@
 
 #include "Common/Records/BattleUIData.h"
 #include "EventSystem/BattleEvents.h"
+#include "Host/Node.h"
 
 class BattleStage;
 namespace host {
@@ -25,5 +26,6 @@ class LBattleManagement {
   void Begin(ENUM_BattleMode mode, const LLevelTypeConfig* levelType, std::set<int> resources);
 
   std::shared_ptr<BattleStage> m_Stage;
+  host::Node m_Shield;  // takes all presses from the set-up until the controls stand
   std::vector<Listener> m_Listeners;
 };

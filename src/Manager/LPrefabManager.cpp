@@ -6,13 +6,15 @@
 #include "Data/LDataManager.h"
 #include "Excels/HeroTables.h"
 #include "Framework/FWFacade.h"
+#include "Manager/ComponentManager.h"
 #include "Manager/QualityColor.h"
 #include "Manager/Texts.h"
 #include "Manager/UIManager.h"
 
 namespace {
 
-host::Sprite Picture(int id) { return GetMgr(mgr_name::UI_MGR).m_AssetDic.Picture(id); }
+host::Sprite Picture(int id) { return GetMgr(mgr_name::ComMag).GetBuffSprite(id); }
+Node Part(Node widget, std::string_view path) { return GetMgr(mgr_name::ComMag).RewriteFindChild(widget, path); }
 
 // The frame of that name and number; number 0 is the first. Below it the template's own frame comes back.
 void SetFrame(Node image, const char* name, int number) {
@@ -30,7 +32,7 @@ void SetPicture(Node image, int id) {
 }
 
 void SetStars(Node widget, std::string_view path, int stars) {
-  for (int i = 1; i <= 7; ++i) widget.Find(std::string(path) + std::to_string(i)).SetOpacity(i <= stars ? 1 : 0);
+  for (int i = 1; i <= 7; ++i) Part(widget, std::string(path) + std::to_string(i)).SetOpacity(i <= stars ? 1 : 0);
 }
 
 void Hook(Node button, WidgetHook hook) {
@@ -49,7 +51,7 @@ void PutUnder(Node parent, Node widget) {
 
 FilledWidget FillItem(Node widget, Node parent, int icon, WidgetHook hook) {
   PutUnder(parent, widget);
-  FilledWidget filled{widget, widget.Find("Body/Icon"), widget.Find("Button")};
+  FilledWidget filled{widget, Part(widget, "Body/Icon"), Part(widget, "Button")};
   SetPicture(filled.Icon, icon);
   Hook(filled.Button, std::move(hook));
   return filled;
@@ -79,13 +81,13 @@ void LPrefabManager::SetQualityLevel_258_364ByHero(Node image, int quality) {
 
 FilledWidget LPrefabManager::SetItemByItem(Node widget, Node parent, int icon, int quality, WidgetHook hook) {
   if (!widget || !parent) return {};
-  SetQualityLevel_111_130ByItem(widget.Find("Quality"), quality);
+  SetQualityLevel_111_130ByItem(Part(widget, "Quality"), quality);
   return FillItem(widget, parent, icon, std::move(hook));
 }
 
 FilledWidget LPrefabManager::SetItemByHero(Node widget, Node parent, int icon, int quality, WidgetHook hook) {
   if (!widget || !parent) return {};
-  SetQualityLevel_111_130ByHero(widget.Find("Quality"), quality);
+  SetQualityLevel_111_130ByHero(Part(widget, "Quality"), quality);
   return FillItem(widget, parent, icon, std::move(hook));
 }
 
@@ -93,10 +95,10 @@ FilledWidget LPrefabManager::SetItemWithCountByItem(Node widget, Node parent, in
                                                     std::optional<int64_t> count, WidgetHook hook) {
   if (!widget || !parent) return {};
   PutUnder(parent, widget);
-  FilledWidget filled{widget, widget.Find("eq/Item"), widget.Find("Button")};
+  FilledWidget filled{widget, Part(widget, "eq/Item"), Part(widget, "Button")};
   SetPicture(filled.Icon, icon);
-  SetQualityLevel_111_130ByItem(widget.Find("imgBack"), quality);
-  widget.Find("Text").SetText(count ? std::to_string(*count) : "");
+  SetQualityLevel_111_130ByItem(Part(widget, "imgBack"), quality);
+  Part(widget, "Text").SetText(count ? std::to_string(*count) : "");
   Hook(filled.Button, std::move(hook));
   return filled;
 }
@@ -104,14 +106,14 @@ FilledWidget LPrefabManager::SetItemWithCountByItem(Node widget, Node parent, in
 FilledWidget LPrefabManager::SetNPackItem(Node widget, Node parent, int kind, int icon, int quality, int64_t count) {
   if (!widget || !parent) return {};
   PutUnder(parent, widget);
-  widget.Find("imgPackBack").SetActive(kind == 0);
-  const Node content = widget.Find("Content");
+  Part(widget, "imgPackBack").SetActive(kind == 0);
+  const Node content = Part(widget, "Content");
   Node(content).SetActive(kind != 0);
   if (kind == 0) return {widget, {}, {}};
-  FilledWidget filled{widget, content.Find("icon/Item"), {}};
+  FilledWidget filled{widget, Part(content, "icon/Item"), {}};
   SetPicture(filled.Icon, icon);
-  SetQualityLevel_111_130ByItem(content.Find("imgBack"), quality);
-  content.Find("Text").SetText((kind == 2 ? "x" : "") + std::to_string(count));
+  SetQualityLevel_111_130ByItem(Part(content, "imgBack"), quality);
+  Part(content, "Text").SetText((kind == 2 ? "x" : "") + std::to_string(count));
   return filled;
 }
 
@@ -119,13 +121,13 @@ FilledWidget LPrefabManager::SetSquareCard(Node widget, Node parent, int portrai
                                            std::optional<int64_t> power, int stars, int quality, WidgetHook hook) {
   if (!widget || !parent) return {};
   PutUnder(parent, widget);
-  FilledWidget filled{widget, widget.Find("Body/Icon"), widget.Find("But")};
+  FilledWidget filled{widget, Part(widget, "Body/Icon"), Part(widget, "But")};
   SetPicture(filled.Icon, portrait);
-  widget.Find("Lv/Text").SetText(level);
-  widget.Find("FC").SetText(Tid("TID_UI_Card_0007") + " " + (power ? std::to_string(*power) : "??"));
+  Part(widget, "Lv/Text").SetText(level);
+  Part(widget, "FC").SetText(Tid("TID_UI_Card_0007") + " " + (power ? std::to_string(*power) : "??"));
   SetStars(widget, "star/star", stars);
-  SetQualityLevel_111_130ByHero(widget.Find("Quality"), quality);
-  Node plus = widget.Find("QualityUpper");
+  SetQualityLevel_111_130ByHero(Part(widget, "Quality"), quality);
+  Node plus = Part(widget, "QualityUpper");
   const int grade = GetFrameLv(quality);
   if (grade) {
     plus.SetTint(*GetColorByQualityAdd(quality));
@@ -140,15 +142,15 @@ Node LPrefabManager::SetSquareHero2(Node widget, Node parent, int heroId, int po
                                     std::optional<int> stars, int quality, bool keepPlace) {
   if (parent) widget.SetParent(parent, keepPlace ? host::Place::Local : host::Place::Reset);
   const LHeroConfig& hero = Game().GetHeroConfigByID(heroId);
-  if (hero.category >= 1 && hero.category <= 3) widget.Find("Category").SetPicture(Picture(60000000 + hero.category));
+  if (hero.category >= 1 && hero.category <= 3) Part(widget, "Category").SetPicture(Picture(60000000 + hero.category));
   constexpr std::array<const char*, 3> Badges = {"Potential/R", "Potential/SR", "Potential/SSR"};
-  for (int i = 0; i < 3; ++i) widget.Find(Badges[i]).SetOpacity(hero.aptitude == i + 1 ? 1 : 0);
-  widget.Find("Name").SetText(Tid(hero.Title) + "_" + Tid(hero.Name));
-  widget.Find("FC").SetText(power ? std::to_string(*power) : "");
-  widget.Find("FCtext").SetText(power ? Tid("TID_UI_Card_0007") : "");
-  SetQualityLevel_258_364ByHero(widget.Find("Quality"), quality);
-  SetPicture(widget.Find("Body/Icon"), portrait);
-  const Node marks = widget.Find("star");
-  for (int i = 0; i < 7; ++i) marks.Child(i).SetActive(i < stars.value_or(0));  // they stand in the middle
+  for (int i = 0; i < 3; ++i) Part(widget, Badges[i]).SetOpacity(hero.aptitude == i + 1 ? 1 : 0);
+  Part(widget, "Name").SetText(Tid(hero.Title) + "_" + Tid(hero.Name));
+  Part(widget, "FC").SetText(power ? std::to_string(*power) : "");
+  Part(widget, "FCtext").SetText(power ? Tid("TID_UI_Card_0007") : "");
+  SetQualityLevel_258_364ByHero(Part(widget, "Quality"), quality);
+  SetPicture(Part(widget, "Body/Icon"), portrait);
+  const Node marks = Part(widget, "star");
+  for (int i = 0; i < 7; ++i) GetMgr(mgr_name::ComMag).RewriteGetChild(marks, i).SetActive(i < stars.value_or(0));  // they stand in the middle
   return widget;
 }

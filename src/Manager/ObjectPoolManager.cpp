@@ -6,35 +6,16 @@ namespace {
 
 constexpr size_t SkillCount = 50;  // what the groups of effects stay below
 
-// Takes from a widget what its last user gave it.
-void Strip(std::string_view group, host::Node object) {
-  if (group == "ColorTest") {
-    for (const host::Node kind : object.Children()) {
-      for (host::Node label : kind.Children()) {
-        label.SetText("");
-        label.SetOpacity(0);
-      }
+// Whether the group's objects are made as new for each taker. Effects and icons are set wholly by those who take them.
+bool IsWidget(std::string_view group) { return group == "Item" || group == "ItemWithCount" || group == "SquareCard"; }
+
+void ClearLabels(host::Node floatingText) {
+  for (const host::Node kind : floatingText.Children()) {
+    for (host::Node label : kind.Children()) {
+      label.SetText("");
+      label.SetOpacity(0);
     }
-    return;
   }
-  struct Widget {
-    const char *Button, *Frame, *Icon;
-  };
-  static const std::map<std::string_view, Widget> widgets = {{"Item", {"Button", "Quality", "Body/Icon"}},
-                                                             {"ItemWithCount", {"Button", "imgBack", "eq/Item"}},
-                                                             {"SquareCard", {"But", "Quality", "Body/Icon"}}};
-  const auto widget = widgets.find(group);
-  if (widget == widgets.end()) return;
-  host::Node button = object.Find(widget->second.Button);
-  button.ClearHook();
-  button.OnPress({});
-  button.SetEnabled(true);
-  object.Find(widget->second.Frame).ResetPicture();
-  object.Find(widget->second.Icon).ResetPicture();
-  object.SetMaterial("");
-  object.SetInLayout(true);
-  if (group == "SquareCard")
-    for (const char* mark : {"Blood", "Exp", "Determine", "Choice"}) object.Find(mark).SetOpacity(0);
 }
 
 }  // namespace
@@ -54,6 +35,7 @@ host::Node ObjectPoolManager::GetObjsByGroup(std::string_view group, std::string
   if (found == objects.end()) return form.Create();
   const host::Node object = found->Object;
   objects.erase(found);
+  if (IsWidget(group)) form.Renew(object);
   return object ? object : form.Create();
 }
 
@@ -66,7 +48,7 @@ bool ObjectPoolManager::Park(Group& group, std::string_view tag, host::Node obje
 }
 
 void ObjectPoolManager::PutObjsInGroup(std::string_view group, std::string_view tag, host::Node object) {
-  if (Park(GetObjGroup(group), tag, object)) Strip(group, object);
+  if (Park(GetObjGroup(group), tag, object) && group == "ColorTest") ClearLabels(object);
 }
 
 void ObjectPoolManager::PutObjInPoolBaseCount(std::string_view group, std::string_view tag, host::Node object) {

@@ -14,9 +14,10 @@ class ObjectPoolManager {
   ObjectPoolManager();
   ~ObjectPoolManager();
 
-  // A parked object of that tag, or a new instance. The taker puts it under a parent of its own.
+  // A parked object of that tag, or a new instance; a widget has nothing of its last use. The taker puts it under a
+  // parent of its own.
   host::Node GetObjsByGroup(std::string_view group, std::string_view tag, const host::Template& form);
-  // Parks it, bare again: without presses, texts or pictures of its last use. What is parked already stays as it is.
+  // Parks it. What is parked already stays as it is.
   void PutObjsInGroup(std::string_view group, std::string_view tag, host::Node object);
   // The same for effects: the group keeps less than 50 and lets the oldest go.
   void PutObjInPoolBaseCount(std::string_view group, std::string_view tag, host::Node object);

@@ -171,6 +171,7 @@ void UIManager::CreatePanel(const std::shared_ptr<UISession>& session, const hos
     view.Start();
   } catch (...) {
     view.Root.Destroy();  // a template that does not fit its view must not stay in the way
+    Retreat(row);
     throw;
   }
 
@@ -189,10 +190,22 @@ void UIManager::CreatePanel(const std::shared_ptr<UISession>& session, const hos
   try {
     session->OnPostLoad();
   } catch (...) {
-    if (row.Layer == EnumUISessionType::POPUP) CloseWindow(row.Id);  // half built, it may have no way out
+    Retreat(row);
     throw;
   }
   TheGuide().CheckGuideForce(Trigger::Opened, row.Id);
+}
+
+// A screen that failed while it filled itself may have no way out, so it is left for the player. The home hub has
+// nowhere to go, and what stands on other layers traps nobody.
+void UIManager::Retreat(const ScreenRow& row) {
+  const bool full = row.Layer == EnumUISessionType::NORMAL && row.Id != UISessionID::Home;
+  if (full || row.Layer == EnumUISessionType::POPUP) CloseWindow(row.Id);
+  if (!full) return;
+  if (!m_Back.empty() && m_Back.back()->GetSessionId() == row.Id) PopTop();
+  ShowTop();
+  for (const auto& [id, shown] : m_Shown)
+    if (id == UISessionID::MainPage || FindRow(id)->Layer == EnumUISessionType::NORMAL) shown->View().Root.SetPos({0, 0});
 }
 
 void UIManager::ChangeBg(std::string_view name) {
@@ -222,6 +235,7 @@ void UIManager::OnClose(std::string_view id, const UICommonHandler* handler) {
     Hide(*session, handler);
     m_Shown.erase(session->GetSessionId());
   }
+  if (id == m_TiedTip) m_TiedTip = {};
   if (id == UISessionID::Load && !m_WaitingSpinners.empty()) {
     m_NextSpinner.Once(host::Clock::Real, 0, [this] {
       if (m_WaitingSpinners.empty() || IsShownScene(UISessionID::Load)) return;
@@ -286,9 +300,11 @@ void UIManager::CloseTipSoon(std::string_view tip, double seconds) {
 void UIManager::HideAllShownSessions() {
   m_Closing = true;
   const auto shown = m_Shown;
-  for (const auto& [id, session] : shown) Hide(*session);
+  for (const auto& [id, session] : shown) {
+    if (IsShownScene(id)) Hide(*session);  // unless one before it has closed it
+    m_Shown.erase(id);
+  }
   m_Closing = false;
-  m_Shown.clear();
   ClearBack();
   m_WaitingSpinners.clear();
   for (auto& [id, waiting] : m_AllPanelLoadIng) waiting.reset();

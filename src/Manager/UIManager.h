@@ -97,6 +97,7 @@ class UIManager {
   bool OpenSpinner(const std::any& record);
   void Show(std::shared_ptr<UISession> session);
   void CreatePanel(const std::shared_ptr<UISession>& session, const host::Template& form);
+  void Retreat(const ScreenRow& row);
   void ChangeBg(std::string_view name);
   void Preload(std::vector<std::string_view> ids, std::function<void()> done);
 

@@ -62,6 +62,27 @@ class UIView {
   Node Label(std::string_view path, std::string_view textId) const;
 };
 
+class UISession;
+
+// A screen's timer that is armed again or cancelled: a member, `ScreenTimer m_Countdown{*this};`. It ends with the hide
+// and can't be armed on a closed screen.
+class ScreenTimer {
+ public:
+  explicit ScreenTimer(UISession& screen);
+  ~ScreenTimer();
+  ScreenTimer(const ScreenTimer&) = delete;
+
+  void Once(host::Clock clock, double delay, host::Timer::Action action = {});
+  void Repeat(host::Clock clock, double first, double interval, int count, host::Timer::Action action);
+  void Endless(host::Clock clock, double first, double interval, host::Timer::Action action);
+  void Cancel() { m_Timer.Cancel(); }
+  bool Active() const { return m_Timer.Active(); }
+
+ private:
+  UISession& m_Screen;
+  host::Timer m_Timer;
+};
+
 // The base of every screen's controller. It is held by shared pointers and outlives its view; what it listens to, its
 // timers and the pooled widgets that it took go with the hide. The same controller can be shown again: `OnPostLoad`
 // then runs anew, on a new view.
@@ -110,18 +131,25 @@ class UISession : public std::enable_shared_from_this<UISession> {
     host::After(seconds, Kept(std::move(action)));
   }
 
-  // All of these end with the hide.
+  // All of these end with the hide, and do nothing after it.
   template <typename... Args, typename Action>
   void Listen(const Event<Args...>& event, Action action) {
-    m_Listeners.push_back(event.Add(std::move(action)));
+    if (!is_lock) m_Listeners.push_back(event.Add(std::move(action)));
   }
-  host::Timer& NewTimer();
   void After(double seconds, std::function<void()> action, host::Clock clock = host::Clock::Game);
   void Every(double first, double interval, std::function<void()> action, host::Clock clock = host::Clock::Game);
+  void Repeat(double first, double interval, int count, std::function<void()> action, host::Clock clock = host::Clock::Game);
   Node TakeWidget(std::string_view group);  // "Item", "ItemWithCount" or "SquareCard", back in its pool at the hide
   void ReturnWidgets();                     // the same at once, before a list is filled again
+  void ReturnWidgets(Node parent);  // only those somewhere below that node
+  void ReturnWidget(Node widget);
 
  private:
+  friend ScreenTimer;
+  host::Timer& NewTimer();
+  void ReturnWidgetsIf(const std::function<bool(Node)>& chosen);
+
+  std::vector<ScreenTimer*> m_OwnTimers;
   std::vector<Listener> m_Listeners;
   std::list<host::Timer> m_Timers;
   std::vector<std::pair<std::string, host::Node>> m_Widgets;

@@ -8,7 +8,6 @@
 #include "Excels/ItemTables.h"
 #include "Excels/Table.h"
 #include "Framework/FWFacade.h"
-#include "Manager/LResManager.h"
 #include "Manager/Texts.h"
 #include "Manager/UIManager.h"
 
@@ -18,27 +17,11 @@ AssetDictionary& Assets() { return GetMgr(mgr_name::UI_MGR).m_AssetDic; }
 
 Node newObjectSetParent(int resId, Node parent, bool removeOld) {
   if (removeOld) parent.Child(0).Destroy();
-  if (Assets().Has(resId)) return Assets().Create(resId, parent);
-  GetMgr(mgr_name::ResManager).LoadAssetByResList({resId}, [parent](const LResManager::Assets& assets) {
-    for (const auto& [id, asset] : assets) {
-      Assets().Put(id, asset);
-      if (parent) Assets().Create(id, parent);
-    }
-  });
-  return {};
+  return Assets().Create(resId, parent);
 }
 
 void SetSprite(Node image, int resId) {
-  if (!image || !resId) return;
-  if (Assets().Has(resId)) {
-    image.SetPicture(Assets().Picture(resId));
-    return;
-  }
-  GetMgr(mgr_name::ResManager).GetSpriteByID(resId, [resId, image](const host::Sprite& picture) mutable {
-    if (!picture) return;
-    Assets().Put(resId, {{}, picture, {}, {}});
-    image.SetPicture(picture);
-  });
+  if (image && resId) image.SetPicture(Assets().Picture(resId));
 }
 
 void CreatIconPreFer(int headId, Node head) {

@@ -5,10 +5,10 @@
 
 // What many screens do with a single widget.
 
-// Puts the template of a resource id under the parent. One that isn't loaded yet appears when it has arrived, and the
-// call gives nothing. `removeOld` destroys the parent's first child before.
+// Puts the template or picture of a resource id under the parent; `removeOld` destroys the parent's first child before.
+// What isn't loaded yet is loaded inside the call, so the last one asked for is the one that stays.
 host::Node newObjectSetParent(int resId, host::Node parent, bool removeOld = false);
-// Shows the picture of a resource id, at once or when it has arrived; id 0 changes nothing.
+// Shows the picture of a resource id, in the same way; id 0 changes nothing.
 void SetSprite(host::Node image, int resId);
 void CreatIconPreFer(int headId, host::Node head);  // a player's portrait; 0 is the first one
 void SetBut1(host::Node tab, bool selected);

@@ -18,13 +18,10 @@ void ScreenBase::Send(int key, std::string body, Decoded answered, std::function
                          refused = std::move(refused)] {
     SendToServer(key, body, [self, answered, refused, key](const MessageAnswer& answer) {
       CloseWindow(UISessionID::Load);
-      if (answer) {
-        if (!answered(answer)) throw host::GameError("an answer that can't be read, key " + std::to_string(key));
-      } else if (refused) {
-        refused(answer.Result);
-      } else {
-        OpenErrorDesPanel(answer.Result);
-      }
+      if (answer && answered(answer)) return;
+      if (answer) Log::Error("an answer that can't be read, key", key);
+      const int result = answer ? MessageAnswer::Lost : answer.Result;
+      refused ? refused(result) : OpenErrorDesPanel(result);
     });
   };
   OpenWindow(spinner);
@@ -132,7 +129,11 @@ FilledWidget ScreenBase::AddOwnHero(Node parent, int heroId) {
 
 WidgetHook ScreenBase::TipOf(const ItemInfo& item, NItemData tip) {
   if (item.ItemType == ItemInfo::Gem)
-    return {[id = item.GemId](Node) { OpenWindow(GemConfigData{id}); },
+    return {[id = item.GemId](Node button) {
+              if (!Game().GetGemstoneListById(id)) return Log::Error("no gem of the id", id);
+              OpenWindow(GemConfigData{id});
+              TheUI().TieTip(UISessionID::GemConfig, button);
+            },
             [](Node) { CloseWindow(UISessionID::GemConfig); }};
   tip.cfg = item.Id;
   return {[tip](Node button) mutable {

@@ -151,3 +151,19 @@ TEST_F(LoopTest, ARefusedResultIsToldAndLeadsBackToo) {
   PressOn(UISessionID::Settlement, "LeaveBut");
   EXPECT_TRUE(UntilShown(UISessionID::NLevel));
 }
+
+TEST_F(LoopTest, NothingTakesAPressWhileABattleIsSetUp) {
+  EnterAs(1);
+  PressOn(UISessionID::Home, "JnstanceBut");
+  PressLevel(First);
+  Node button = Node::Create("Button", TheUI().GetSessionRoot(EnumUISessionType::POPUP));
+  button.SetSize({100, 100});
+  int presses = 0;
+  button.OnPress([&] { ++presses; });
+  const Listener setUp = EVENT_BATTLE_EMBATTLE.Add([&](const EmbattleInfo&) { host::After(0, [&] { Press(button); }); });
+  PressOn(UISessionID::PvELevelInformation, "DeterminePanle/BtnBG/ChallengeBut");
+  UntilFighting();
+  EXPECT_EQ(presses, 0);
+  Press(button);
+  EXPECT_EQ(presses, 1);
+}

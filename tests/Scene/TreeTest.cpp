@@ -36,7 +36,18 @@ TEST_F(TreeTest, FindsByPath) {
   EXPECT_FALSE(root.TryFind("Twin/Only here")) << "the first Twin has no such child";
   EXPECT_EQ(second.Path(), "Root/Twin/Only here");
   EXPECT_THROW(root.Find("Own/Other"), host::GameError);
-  EXPECT_THROW(Node().Find("Own"), host::GameError);
+}
+
+TEST_F(TreeTest, WhatIsSoughtMadeOrPutBelowADeadNodeIsDead) {
+  Node gone = Node::Create("Gone", root);
+  gone.Destroy();
+  const size_t nodes = host::NodeCount();
+  const Node list = gone.Find("Frame/List").Child(0);
+  Node row = root.Clone();
+  row.SetParent(list);
+  EXPECT_FALSE(row.Find("Text"));
+  EXPECT_FALSE(Node::Create("Mark", list));
+  EXPECT_EQ(host::NodeCount(), nodes) << "nothing is left lying at the top of the scene";
 }
 
 TEST_F(TreeTest, FromTheTopSeesActiveNodesOrAll) {

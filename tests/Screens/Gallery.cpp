@@ -14,6 +14,7 @@
 #include "Kit/Evening.h"
 #include "Kit/ScreenTest.h"
 #include "Screens/Anchors.h"
+#include "Screens/Flaws.h"
 #include "server/Rules/Campaign.h"
 
 namespace gallery {
@@ -61,19 +62,19 @@ bool IsWanted(const Exhibit& exhibit) {
 // The test of one wing.
 class Visit : public kit::Evening {
  public:
-  Visit(std::vector<Exhibit> exhibits, kit::Change prepare)
-      : m_Exhibits(std::move(exhibits)), m_Prepare(std::move(prepare)) {
+  Visit(std::vector<Exhibit> exhibits, kit::Change prepare, bool english)
+      : m_Exhibits(std::move(exhibits)), m_Prepare(std::move(prepare)), m_English(english) {
     s_Now = this;
   }
 
   void TestBody() override {
     if (std::ranges::none_of(m_Exhibits, IsWanted)) return;
     EnterWith([this](practice::Call& call) {
+      if (m_English) host::SetLanguage(static_cast<int>(Enum_SystemLanguage::English));
       MakeVeteran(call);
       if (m_Prepare) m_Prepare(call);
     });
     Advance(2);
-    if (std::getenv("ENGLISH")) host::SetLanguage(static_cast<int>(Enum_SystemLanguage::English));
     for (const Exhibit& exhibit : m_Exhibits)
       if (IsWanted(exhibit) && IsAtHome(exhibit.Opens.Id)) m_Anchors.Add(exhibit.Opens.Id);
     for (const Exhibit& exhibit : m_Exhibits) {
@@ -105,7 +106,10 @@ class Visit : public kit::Evening {
       if (exhibit.Then) exhibit.Then();
       Advance(1);
     });
-    Shot(title);
+    Shot(title + (m_English ? ".en" : ""));
+    std::string flaws;
+    for (const std::string& flaw : FlawsInSight()) flaws += "\n" + flaw;
+    if (!flaws.empty()) ADD_FAILURE() << flaws;
     m_Anchors.Look();
     for (const std::string& error : TakeErrors()) ADD_FAILURE() << error;
   }
@@ -121,6 +125,7 @@ class Visit : public kit::Evening {
 
   std::vector<Exhibit> m_Exhibits;
   kit::Change m_Prepare;
+  bool m_English;
   AnchorSearch m_Anchors;
 };
 
@@ -137,8 +142,9 @@ TEST_F(GalleryList, HoldsEveryScreenThatExists) {
 
 Wing::Wing(const char* name, std::vector<Exhibit> exhibits, std::function<void(practice::Call&)> prepare) {
   for (const Exhibit& exhibit : exhibits) ++Exhibited()[exhibit.Opens.Id][name];
-  testing::RegisterTest("Gallery", name, nullptr, nullptr, __FILE__, __LINE__,
-                        [=] { return new Visit(exhibits, prepare); });
+  for (const bool english : {false, true})
+  testing::RegisterTest(english ? "GalleryInEnglish" : "Gallery", name, nullptr, nullptr, __FILE__, __LINE__,
+                        [=] { return new Visit(exhibits, prepare, english); });
 }
 
 void Wait(double seconds) { Visit::s_Now->Advance(seconds); }

@@ -83,6 +83,13 @@ TEST_F(RequestTest, ARefusalIsShownAndChangesNothing) {
   EXPECT_TRUE(TheUI().IsShownScene(UISessionID::PromptTips));
 }
 
+TEST_F(RequestTest, AnUnreadableAnswerIsARefusal) {
+  m_Answer({0, "\xFF"});
+  Advance(0.5);
+  EXPECT_EQ(TakeErrors().size(), 1u);
+  EXPECT_TRUE(TheUI().IsShownScene(UISessionID::PromptTips));
+}
+
 TEST_F(RequestTest, AnAnswerFindsTheControllerOfAClosedScreen) {
   const std::weak_ptr<BoxCtrl> box = std::exchange(m_Box, nullptr);
   CloseWindow(UISessionID::LocalLoad);

@@ -31,6 +31,9 @@ class PlainCtrl : public Screen<PlainPanel> {
     Screen::HideSession(handler);
   }
   std::string Word() const { return Data<std::string>(); }
+  using Screen::Every;
+  using Screen::Listen;
+  ScreenTimer Countdown{*this};
   int Shown = 0;
   static inline const Event<> SomethingHappened{"test"};
   static inline std::function<void(PlainCtrl&)> OnLoad;
@@ -189,6 +192,55 @@ TEST_F(UIManagerTest, AFailureInAPopupTrapsNobody) {
   EXPECT_FALSE(host::FindAny("UILayer/PopUpRoot/AwardBox"));
   EXPECT_EQ(PlainCtrl::SomethingHappened.Count(), 0u);
   EXPECT_EQ(TakeErrors().size(), 2u);
+}
+
+TEST_F(UIManagerTest, AFullScreenThatFailsIsLeftAsByItsButton) {
+  Open(UISessionID::Home);
+  CloseWindow(UISessionID::Home);
+  PlainCtrl::OnLoad = [](PlainCtrl& screen) {
+    if (screen.GetSessionId() == UISessionID::Mail) throw host::GameError("nothing to show");
+  };
+  Open(UISessionID::Mail);
+  EXPECT_THAT(m_Ui.ReturnNowScene(), ElementsAre(UISessionID::Home));
+  EXPECT_THAT(Back(), ElementsAre(UISessionID::Home));
+  EXPECT_EQ(TakeErrors().size(), 1u);
+}
+
+TEST_F(UIManagerTest, AClosedScreenStartsNothing) {
+  Open(UISessionID::Mail);
+  const auto mail = m_Ui.Return<PlainCtrl>(UISessionID::Mail);
+  const auto fail = [] { ADD_FAILURE() << "ran on a closed screen"; };
+  mail->Countdown.Once(host::Clock::Game, 1, fail);
+  CloseWindow(UISessionID::Mail);
+  Advance(2);
+  mail->Countdown.Once(host::Clock::Game, 1, fail);
+  mail->Every(1, 1, fail);
+  mail->Listen(PlainCtrl::SomethingHappened, fail);
+  PlainCtrl::SomethingHappened();
+  Advance(2);
+}
+
+TEST_F(UIManagerTest, ALogoutHidesEachScreenOnceThoughOneClosesAnother) {
+  for (const std::string_view id : {UISessionID::Home, UISessionID::Mail, UISessionID::Shop}) Open(id);
+  int hidden = 0;
+  PlainCtrl::OnHide = [&] {
+    if (++hidden == 1) CloseWindow(UISessionID::Shop);
+    if (hidden == 3) CloseWindow(UISessionID::Home);
+  };
+  m_Ui.HideAllShownSessions();
+  EXPECT_EQ(hidden, 3);
+}
+
+TEST_F(UIManagerTest, ATipIsTiedToItsWidgetForOneShowing) {
+  Node widget = Node::Create("Widget");
+  Open(UISessionID::AwardBox);
+  m_Ui.TieTip(UISessionID::AwardBox, widget);
+  widget.Destroy();
+  CloseWindow(UISessionID::Load);
+  EXPECT_FALSE(m_Ui.IsShownScene(UISessionID::AwardBox));
+  Open(UISessionID::AwardBox);
+  CloseWindow(UISessionID::Load);
+  EXPECT_TRUE(m_Ui.IsShownScene(UISessionID::AwardBox));
 }
 
 TEST_F(UIManagerTest, TheTutorialHearsOfEachScreenOnceItStands) {

@@ -2,6 +2,7 @@
 #include "Excels/HeroTables.h"
 #include "Excels/ItemTables.h"
 #include "Kit/ScreenTest.h"
+#include "Manager/ComponentManager.h"
 #include "Manager/ObjectPoolManager.h"
 #include "Manager/Widgets.h"
 
@@ -58,6 +59,9 @@ TEST_F(WidgetsTest, AParkedWidgetIsBareAndStandsInTheListOnce) {
   const Node widget = m_Pool.GetObjsByGroup("ItemWithCount", "ItemWithCount", form);
   int presses = 0;
   m_Fill.SetItemWithCountByItem(widget, m_Parent, 0, 5, 12, {[&](Node) { ++presses; }, {}});
+  const Node effect = Node::Create("Effect", widget.Find("eq"));
+  widget.Find("imgBack").SetAlpha(0);
+  Node(widget).SetActive(false);
   m_Pool.PutObjsInGroup("ItemWithCount", "ItemWithCount", widget);
   m_Pool.PutObjsInGroup("ItemWithCount", "ItemWithCount", widget);
   EXPECT_FALSE(widget.Visible());
@@ -67,8 +71,38 @@ TEST_F(WidgetsTest, AParkedWidgetIsBareAndStandsInTheListOnce) {
   EXPECT_NE(m_Pool.GetObjsByGroup("ItemWithCount", "ItemWithCount", form), widget);
   again.SetParent(m_Parent);
   EXPECT_EQ(PictureOf(again, "imgBack"), "frame_wu_01");
+  EXPECT_TRUE(again.Visible());
+  EXPECT_EQ(again.Find("imgBack").Alpha(), 1);
+  EXPECT_FALSE(effect);
   Press(again);
   EXPECT_EQ(presses, 0);
+}
+
+TEST_F(WidgetsTest, TheLastPictureAskedForStays) {
+  const int first = Game().GetHeroConfigByID(1001).NewBatDebutPic, last = Game().GetHeroConfigByID(1002).NewBatDebutPic;
+  const host::Sprite cached = TheUI().m_AssetDic.Picture(last);
+  const Node image = Node::Create("Image", m_Parent), holder = Node::Create("Holder", m_Parent);
+  for (const int id : {first, last}) {
+    SetSprite(image, id);
+    newObjectSetParent(id, holder, true);
+  }
+  Advance(0.2);
+  EXPECT_EQ(image.Picture(), cached);
+  ASSERT_EQ(holder.ChildCount(), 1);
+  EXPECT_EQ(holder.Child(0).Picture(), cached);
+}
+
+TEST_F(WidgetsTest, TheComponentCacheServesNoChildThatIsGoneAndDoesNotGrow) {
+  ComponentManager& cache = GetMgr(mgr_name::ComMag);
+  const Node item = New("Item");
+  Node icon = cache.RewriteFindChild(item, "Body/Icon"), frame = cache.RewriteGetChild(item, 0);
+  icon.SetParent(item);
+  const Node other = Node::Create("Icon", item.Find("Body"));
+  EXPECT_EQ(cache.RewriteFindChild(item, "Body/Icon"), other);
+  frame.MoveLast();
+  EXPECT_EQ(cache.RewriteGetChild(item, 0).Name(), "Body");
+  for (int i = 0; i < 1000; ++i) m_Fill.SetItemByItem(New("Item"), m_Parent, 0, 1).Obj.Destroy();
+  EXPECT_LT(cache.Count(), 100u);
 }
 
 TEST_F(WidgetsTest, AGroupOfEffectsKeepsLessThanFifty) {

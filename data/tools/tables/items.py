@@ -491,16 +491,16 @@ class Items:
                 ['NLevel', f'{{Type=2,Chapter={200 + number},Level={(200 + number) * 100 + last}}}'],
                 60901030,
             )
-        for way, chapter, names in (
-            (240, 401, ('珠粒矿道', 'Bead Mines')),
-            (242, 402, ('光球温室', 'Orb Hothouse')),
-            (241, 404, ('锻材仓库', 'Forge Stores')),
+        for way, names in (
+            (240, ('珠粒矿道', 'Bead Mines')),
+            (242, ('光球温室', 'Orb Hothouse')),
+            (241, ('锻材仓库', 'Forge Stores')),
         ):
             ways[way] = (
                 names,
                 ('每周开放数日', 'Open on some days of the week'),
                 14,
-                ['NLevel', f'{{Type=3,Chapter={chapter},Level={chapter}01}}'],
+                ['NLevel', '{Type=3}'],
                 60901030,
             )
         for way, (title, line, feature, link, icon) in sorted(ways.items()):

@@ -67,9 +67,9 @@ class BattleStatisticsHurtCtrl : public Screen<BattleStatisticsHurtPanel> {
     const double target = std::trunc(ShareOf(whole, most) * 100) / 100;
     Node bar = line.Find("Groove/Fill");
     bar.SetFill(0);
-    NewTimer().Repeat(host::Clock::Real, 0, 0.01, 50, [bar, target]() mutable {
+    Repeat(0, 0.01, 50, [bar, target]() mutable {
       if (bar.Fill() < target) bar.SetFill(bar.Fill() + target / 50);
-    });
+    }, host::Clock::Real);
   }
 
   void AddEnemy(Node place, int id) {

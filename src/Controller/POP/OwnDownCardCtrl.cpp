@@ -3,6 +3,7 @@
 #include "Common/Records/OwnDownCardData.h"
 #include "Data/LDataManager.h"
 #include "Excels/HeroTables.h"
+#include "Manager/ComponentManager.h"
 #include "UIScripts/OwnHeroes.h"
 #include "View/POP/OwnDownCardPanel.h"
 
@@ -65,8 +66,9 @@ class OwnDownCardCtrl : public Screen<OwnDownCardPanel>, public OwnHeroStrip {
     Game().AddListItem(cell, key, LiveCells);
     GetMgr(mgr_name::PrefabManager)
         .SetSquareCard(cell, cell.Parent(), hero.UIHead, hero.level, hero.fc, hero.starLevel, hero.qualityLevel);
-    cell.Find("Choice").SetOpacity(hero.heroId == m_Selected ? 1 : 0);
-    cell.Find("But").OnPress([this, id = hero.heroId] { Choose(id); });
+    ComponentManager& parts = GetMgr(mgr_name::ComMag);
+    parts.RewriteFindChild(cell, "Choice").SetOpacity(hero.heroId == m_Selected ? 1 : 0);
+    parts.RewriteFindChild(cell, "But").OnPress([this, id = hero.heroId] { Choose(id); });
   }
 
   void Choose(int heroId) {

@@ -20,6 +20,7 @@ class PromptTipsCtrl : public Screen<PromptTipsPanel> {
     });
     if (!data.callbackDothing) {  // nothing to press: it stands in nobody's way
       m_View.Back.SetActive(false);
+      m_View.Root.SetTakesPresses(false);
       m_View.m_TextShow.SetOffsets(230, 36, 32, 36);
       After(3, [this] { Close(); });
     }

@@ -21,7 +21,7 @@ class SweepAwardBoxCtrl : public Screen<SweepAwardBoxPanel> {
     m_Shown = 0;
     m_Complete = runs.empty();
     m_Totals.clear();
-    NewTimer().Repeat(host::Clock::Game, 0.5, 0.5, static_cast<int>(runs.size()), [this] { ShowNextRun(); });
+    Repeat(0.5, 0.5, static_cast<int>(runs.size()), [this] { ShowNextRun(); });
     for (Node button : {m_View.OnceBox.PoPbutSue, m_View.ManyBox.PoPbutSue, m_View.Exit})
       button.OnPress([this] {
         if (Data<SweepAwardBoxData>().theCallBack) Data<SweepAwardBoxData>().theCallBack();

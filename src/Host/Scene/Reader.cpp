@@ -305,11 +305,17 @@ Node Template::Create() const { return m_Data ? m_Data->form.Clone() : Node(); }
 Node Template::Create(Node parent) const {
   const scene::Record* form = m_Data ? scene::Record::Of(m_Data->form) : nullptr;
   scene::Record* above = scene::Record::Of(parent);
-  if (!form || !above) return {};
+  if (!above) return parent;
+  if (!form) return {};
   scene::Record& copy = scene::CopyBelow(*form, *above);
   scene::ResetPlace(copy);
   scene::UpdateSight(copy);
   return copy.Self();
+}
+
+void Template::Renew(Node instance) const {
+  const scene::Record* form = m_Data ? scene::Record::Of(m_Data->form) : nullptr;
+  if (scene::Record* record = scene::Record::Of(instance); form && record) scene::CopyOver(*form, *record);
 }
 
 }  // namespace host

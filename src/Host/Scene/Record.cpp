@@ -71,12 +71,35 @@ void UpdateSight(Record& record) {
   for (size_t i = 0; i < record.children.size(); ++i) UpdateSight(*record.children[i]);
 }
 
-Record& CopyBelow(const Record& from, Record& parent) {
-  Record& to = TheStore().Make(parent);
+namespace {
+void CopyOwn(const Record& from, Record& to) {
   static_cast<State&>(to) = from;
   to.pose = Pose();  // motion begins anew
   for (const auto& [kind, part] : from.parts)
     if (auto copy = part->Copy()) to.parts.emplace_back(kind, std::move(copy));
+}
+}  // namespace
+
+void CopyOver(const Record& from, Record& to) {
+  Store& store = TheStore();
+  to.Self().StopTweens();
+  // One of its parts may be what is running now.
+  if (!to.parts.empty()) store.dead.emplace_back(std::make_unique<Record>())->parts.swap(to.parts);
+  to.pressed = false;
+  CopyOwn(from, to);
+  size_t fit = 0;
+  for (; fit < std::min(from.children.size(), to.children.size()); ++fit) {
+    if (from.children[fit]->name != to.children[fit]->name) break;
+    CopyOver(*from.children[fit], *to.children[fit]);
+  }
+  while (to.children.size() > fit) store.Kill(*to.children.back());
+  for (; fit < from.children.size(); ++fit) CopyBelow(*from.children[fit], to);
+  Resized();
+}
+
+Record& CopyBelow(const Record& from, Record& parent) {
+  Record& to = TheStore().Make(parent);
+  CopyOwn(from, to);
   // A copy may go below its own original: only the children of this moment count.
   const std::vector<Record*> children = from.children;
   for (const Record* child : children) CopyBelow(*child, to);

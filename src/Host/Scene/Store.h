@@ -29,6 +29,7 @@ void MoveTweens(double game, double real);
 void ForgetTweens();
 void UpdateSight(Record& record);                       // after a switch or a move in the tree
 Record& CopyBelow(const Record& from, Record& parent);  // not yet in sight
+void CopyOver(const Record& from, Record& to);  // of one out of sight; children that still fit keep their identity
 
 void ResetPlace(Record& record);                       // position 0, scale 1, no turn; stretched sides stay stretched
 void PlaceAt(Record& record, const Matrix& onScreen);  // below its present parent

@@ -43,9 +43,12 @@ int64_t NumberIn(std::string_view name) {
 
 Node HandleOf(const Record* record) { return record ? record->Self() : Node(); }
 
+bool HasEnded(Node node) { return node.Id() && !node; }  // an empty handle never lived
+
 }  // namespace
 
 Node Node::Create(std::string_view name, Node parent) {
+  if (HasEnded(parent)) return parent;
   Record* above = Record::Of(parent);
   Record& record = TheStore().Make(above ? *above : TheStore().top);
   record.name = name;
@@ -65,7 +68,7 @@ void Node::DestroyChildren() {
 
 Node Node::Clone() const {
   const Record* record = Record::Of(*this);
-  if (!record) return {};
+  if (!record) return *this;
   Record& copy = scene::CopyBelow(*record, TheStore().top);
   scene::UpdateSight(copy);
   return copy.Self();
@@ -88,6 +91,7 @@ Node Node::Parent() const {
 void Node::SetParent(Node parent, host::Place place) {
   Record* record = Record::Of(*this);
   if (!record) return;
+  if (HasEnded(parent)) return Destroy();
   Record* above = Record::Of(parent);
   if (!above) above = &TheStore().top;
   for (const Record* each = above; each; each = each->parent)
@@ -111,7 +115,8 @@ int Node::ChildCount() const {
 
 Node Node::Child(int index) const {
   const Record* record = Record::Of(*this);
-  return record && index >= 0 && index < ChildCount() ? record->children[index]->Self() : Node();
+  if (!record) return *this;
+  return index >= 0 && index < ChildCount() ? record->children[index]->Self() : Node();
 }
 
 std::vector<Node> Node::Children() const {
@@ -122,13 +127,13 @@ std::vector<Node> Node::Children() const {
 }
 
 Node Node::Find(std::string_view path) const {
-  if (Node found = TryFind(path)) return found;
-  throw GameError("no \"" + std::string(path) + "\" below " + (*this ? "\"" + Path() + "\"" : "a node that has ended"));
+  if (Node found = TryFind(path); found || !*this) return found;
+  throw GameError("no \"" + std::string(path) + "\" below \"" + Path() + "\"");
 }
 
 Node Node::TryFind(std::string_view path) const {
   const Record* record = Record::Of(*this);
-  return record ? HandleOf(Seek(*record, path, false)) : Node();
+  return record ? HandleOf(Seek(*record, path, false)) : *this;
 }
 
 std::vector<Node> Node::FindAll(std::string_view name) const {
