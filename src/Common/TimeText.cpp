@@ -43,15 +43,6 @@ std::string SecondsToClockMins(double seconds) {
   return TwoDigits((time.days * 24 + time.hours) * 60 + time.minutes) + ":" + TwoDigits(time.seconds);
 }
 
-std::string IntTimeToText(double secondsAgo) {
-  const Duration time = DayToClock(secondsAgo);
-  const std::string ago = time.days > 0      ? std::to_string(time.days) + "天前"
-                          : time.hours > 0   ? std::to_string(time.hours) + "小时前"
-                          : time.minutes > 0 ? std::to_string(time.minutes) + "分钟前"
-                                             : "刚刚";
-  return "<color=#ffea00>[" + ago + "]:</color>";
-}
-
 DateText YearToClock(std::string_view date) {
   const auto halves = StringSplit(date, " ");
   auto day = StringSplit(halves.empty() ? "" : halves[0], "-");

@@ -16,7 +16,6 @@ struct Duration {
 Duration DayToClock(double seconds);
 std::string SecondsToClock(double seconds);      // 01:02:03, hours may pass 24
 std::string SecondsToClockMins(double seconds);  // 02:03, minutes may pass 60
-std::string IntTimeToText(double secondsAgo);    // "[3天前]:", coloured
 
 bool IsNight();  // by the clock of this machine
 

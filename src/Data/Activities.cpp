@@ -179,8 +179,8 @@ void Activities::SendList() {
       });
     }
     const bool isFirst = m_FirstFetch.Running();
-    m_FirstFetch.Done();
     if (!host::Guard([&] { TakeList(answer); })) return m_ListFetch.HaveNothing();
+    m_FirstFetch.Done();
     if (isFirst)
       for (const ActivityListEntry& entry : m_TotalInfo)
         if (entry.activityType == static_cast<int>(ENUM_Event::ActivityFirstPay))

@@ -23,11 +23,11 @@ class Activities {
   // The details of an activity: SignActivity, SupplyActivity, WorldBossRecord, OperationsActivity, BalloonRanks or
   // RechargeRanks. nullptr when they have not come.
   template <typename Details>
-  Details* GetActivityByEnum(int activityId) const {
+  std::shared_ptr<Details> GetActivityByEnum(int activityId) const {
     const auto found = m_Details.find(activityId);
     if (found == m_Details.end()) return nullptr;
     const auto* details = std::get_if<std::shared_ptr<Details>>(&found->second);
-    return details ? details->get() : nullptr;
+    return details ? *details : nullptr;
   }
 
   void FirstSendActivityTotalInfo();
@@ -41,7 +41,7 @@ class Activities {
   void GetBalloonActivity(std::function<void(BalloonRanks* ranks)> done);
   void SetBalloonActivity(int rankNum, int maxScore);
 
-  WorldBossRecord* GetWordBoss() const { return m_WorldBoss.get(); }
+  std::shared_ptr<WorldBossRecord> GetWordBoss() const { return m_WorldBoss; }
   void SetWordBoss(WorldBossRecord record) { m_WorldBoss = std::make_shared<WorldBossRecord>(std::move(record)); }
   void SetWordBossChange(int64_t maxHurtNum, int64_t weekHurtSum);  // after a fight
 

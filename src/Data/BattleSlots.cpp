@@ -17,7 +17,7 @@ bool AreOfThisStay() { return Game().HasNamedTick(Countdown); }
 
 void BattleSlots::SetHuntingData(int drawing, const tutorial::RaiderTeamsInfoResponse& answer) {
   if (!AreOfThisStay()) m_Hunting.clear();
-  m_Hunting[drawing] = {ReadRecords<HuntingTarget>(answer.teamlist()), answer.sceonds(), answer.lowpicitemstr(),
+  m_Hunting[drawing] = {ReadRecords<HuntingTarget>(answer.teamlist()), std::max(answer.sceonds(), 0), answer.lowpicitemstr(),
                         answer.midpicitemstr(), answer.upppicitemstr()};
   Game().SetNamedTick(Countdown, [this] {
     for (auto& [drawing, batch] : m_Hunting)

@@ -4,6 +4,7 @@
 #include "Data/LDataManager.h"
 #include "Excels/ItemTables.h"
 #include "Host/Text.h"
+#include "Data/FixedTexts.h"
 
 namespace {
 
@@ -56,7 +57,7 @@ std::optional<int64_t> GetCurrenciesNumber(int item) {
 
 std::string GetCurrenciesNumberString(int item) {
   const auto lack = [](const char* currency) {
-    return host::Format(Game().GetLanguageConfigByID("TID_Des_Common_0401"), currency);
+    return host::Format(Game().GetLanguageConfigByID("TID_Des_Common_0401"), Twin(currency));
   };
   switch (ClassOf(item)) {
     case item_class::Energy:

@@ -9,6 +9,7 @@
 #include "Excels/GemTables.h"
 #include "Excels/Table.h"
 #include "Host/Text.h"
+#include "Data/FixedTexts.h"
 
 namespace {
 
@@ -70,37 +71,37 @@ std::string GemTotals::GetGemPropertyType(int attributeType) {
   switch (attributeType) {
     case 1:
     case 11:
-      return "攻击";
+      return Twin("攻击");
     case 2:
     case 12:
-      return "护甲";
+      return Twin("护甲");
     case 3:
     case 13:
-      return "魔抗";
+      return Twin("魔抗");
     case 4:
     case 14:
-      return "生命";
+      return Twin("生命");
     case 5:
     case 15:
-      return "命中";
+      return Twin("命中");
     case 6:
     case 16:
-      return "闪避";
+      return Twin("闪避");
     case 7:
     case 17:
-      return "暴击";
+      return Twin("暴击");
     case 8:
     case 18:
-      return "恢复";
+      return Twin("恢复");
     case 9:
     case 19:
-      return "伤害";
+      return Twin("伤害");
     case 10:
     case 20:
-      return "免伤";
+      return Twin("免伤");
     case 50:
     case 60:
-      return "抗暴";
+      return Twin("抗暴");
     default:
       return {};
   }

@@ -34,11 +34,9 @@ void GuideProgress::GetWizardInfoList(Callback done) {
 
 void GuideProgress::Fetch() {
   AskServer(tutorial::WizardInfoListGetRequest(), [this](const auto& answer) {
-    if (!answer) {
-      ShowRefusal(answer);
+    if (!answer) ShowRefusal(answer);
+    if (!answer || !host::Guard([&] { WizardInfoData = ReadRecord<WizardInfo>(answer.Read()); }))
       return m_Retry.Once(host::Clock::Real, RetryAfter, [this] { Fetch(); });
-    }
-    WizardInfoData = ReadRecord<WizardInfo>(answer.Read());
     StartAtFirst(*WizardInfoData);
     for (const Callback& done : std::exchange(m_Waiting, {})) done(*WizardInfoData);
   });

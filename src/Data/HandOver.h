@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -23,8 +24,8 @@ class HandOver {
   bool GetAutoOpenEventUI() const { return m_AutoOpenEventUI; }
   void SetAutoOpenEventUI() { m_AutoOpenEventUI = true; }
 
-  // The material dungeons as the campaign screen last listed them, for the guide.
-  const std::vector<MaterialChapter>& GetResourceData() const { return m_ResourceData; }
+  // The material dungeons as the campaign screen last listed them, for the guide; none before that.
+  const std::optional<std::vector<MaterialChapter>>& GetResourceData() const { return m_ResourceData; }
   void SaveResourceData(std::vector<MaterialChapter> chapters) { m_ResourceData = std::move(chapters); }
 
   // The cells that list screens drew last, in which the guide finds its anchors.
@@ -47,6 +48,6 @@ class HandOver {
   double m_BattleSpeed = 1;
   std::vector<BattleAutoChoice> m_BattleAuto;
   bool m_AutoOpenEventUI = false;
-  std::vector<MaterialChapter> m_ResourceData;
+  std::optional<std::vector<MaterialChapter>> m_ResourceData;
   std::vector<ListItem> m_ItemTable;
 };

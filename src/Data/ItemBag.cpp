@@ -87,16 +87,16 @@ int ItemBag::GetItemCount(int item) const {
 
 // ---- Equipment ----
 
-const std::vector<EquipRecord>& ItemBag::GetSaveEquipmentList(int hero) const {
+std::vector<EquipRecord> ItemBag::GetSaveEquipmentList(int hero) const {
   const HeroDataPtr owned = Game().GetSaveHeroData(hero);
   if (!owned) throw host::GameError("hero " + std::to_string(hero) + " has no equipment");
   return owned->equipList;
 }
 
-const EquipRecord* ItemBag::GetSaveEquipmentForType(int hero, int type) const {
+std::optional<EquipRecord> ItemBag::GetSaveEquipmentForType(int hero, int type) const {
   for (const EquipRecord& piece : GetSaveEquipmentList(hero))
-    if (Game().GetEquipConfigByID(piece.equipId).Type == type) return &piece;
-  return nullptr;
+    if (Game().GetEquipConfigByID(piece.equipId).Type == type) return piece;
+  return {};
 }
 
 bool ItemBag::IsEquipmentMaxLevelByHeroAndEquipId(int hero, int equip) const {

@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <optional>
 #include <set>
 #include <vector>
 
@@ -24,8 +25,8 @@ class ItemBag {
   const ItemRecord* GetSaveItemByItemID(int item) const;  // nullptr for an id that no table knows
   int GetItemCount(int item) const;                       // 0 when none is held
 
-  const std::vector<EquipRecord>& GetSaveEquipmentList(int hero) const;  // of an owned hero
-  const EquipRecord* GetSaveEquipmentForType(int hero, int type) const;  // type 1 to 6
+  std::vector<EquipRecord> GetSaveEquipmentList(int hero) const;  // of an owned hero
+  std::optional<EquipRecord> GetSaveEquipmentForType(int hero, int type) const;  // type 1 to 6
   bool IsEquipmentMaxLevelByHeroAndEquipId(int hero, int equip) const;   // of its quality
   std::set<int> GetitemByEquipmentByHeroId(int hero) const;              // types that can be upgraded now
   bool GetitemByEquipment() const;

@@ -14,6 +14,7 @@
 #include "Excels/Table.h"
 #include "Excels/TextTables.h"
 #include "Host/Text.h"
+#include "Data/FixedTexts.h"
 
 namespace {
 
@@ -52,7 +53,7 @@ EmailRecord ReadEmail(const tutorial::EmailInfo& info) {
   return email;
 }
 
-void TellGone(const char* text) { OpenWindow(PromptTipsData{text, {}}); }
+void TellGone(const char* text) { OpenWindow(PromptTipsData{Twin(text), {}}); }
 
 }  // namespace
 

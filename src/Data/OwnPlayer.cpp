@@ -50,8 +50,8 @@ void OwnPlayer::GetEmailListGetRequest(std::function<void()> done) {
   m_EmailRetry.Start(RetryEvery, [this, done = std::move(done)] {
     AskServer(tutorial::EmailListGetRequest(), [this, done](const auto& answer) {
       if (!answer) return ShowRefusal(answer);
-      m_EmailRetry.Done();
       Game().InitSaveEMailList(answer.Read());
+      m_EmailRetry.Done();
       if (done) done();
     });
   });
@@ -61,8 +61,8 @@ void OwnPlayer::GetCorpsPresetGetRequest() {
   m_PresetRetry.Start(RetryEvery, [this] {
     AskServer(tutorial::GetTeamsInfoRequest(), [this](const auto& answer) {
       if (!answer) return ShowRefusal(answer);
-      m_PresetRetry.Done();
       Game().InitSaveCorpsPresetList(answer.Read());
+      m_PresetRetry.Done();
     });
   });
 }

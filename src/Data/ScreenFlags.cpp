@@ -11,6 +11,7 @@
 #include "Excels/SkillTables.h"
 #include "Excels/TextTables.h"
 #include "Host/Node.h"
+#include "Data/FixedTexts.h"
 
 namespace {
 
@@ -26,7 +27,7 @@ void Show(host::Node part, bool shown) {
 void ScreenFlags::UpdateTitle(int code) const {
   const LErrorDesConfig* row = Game().GetLErrorDesConfigByID(code);
   const std::string text = row ? Game().GetLanguageConfigByID(row->Description) : std::string();
-  OpenWindow(MessagesTypeOneData{text, "确定"});
+  OpenWindow(MessagesTypeOneData{text, Twin("确定")});
 }
 
 void ScreenFlags::OpenChatPlane() const {

@@ -48,7 +48,7 @@ uint64_t SeedOfNow() {
 
 void FWStartcommand::Execute(const FWMessage&) {
   host::SeedRandom(SeedOfNow());
-  host::SetLanguage(static_cast<int>(Enum_SystemLanguage::Chinese));
+  host::SetLanguage(host::TheSettings().Language);
   ReportErrors([this] { return m_DataStands ? Game().GetOwnId() : 0; });
   Game().OnLeaveGame = [](bool isChange) { LLoginEnter::Instance().LeaveGame(isChange); };
   m_DataStands = true;

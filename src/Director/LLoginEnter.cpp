@@ -94,6 +94,7 @@ void LLoginEnter::LeaveGame(bool isChange) {
   if (!isChange && IsRumel() && host::TheSdk()) host::TheSdk()->Logout();
   NetworkManager::Instance().RemoveSocket();
   host::DestroyAllTimers();
+  host::HoldGameTime(false);
   host::SetTimeScale(1);
   Login();
 }

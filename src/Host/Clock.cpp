@@ -204,6 +204,7 @@ TimeLine& Line() {
 struct {
   int64_t Frame = 0;
   double GameSeconds = 0;
+  bool Held = false;
   bool FollowsSystem = false;
   double DateAtStart = 0;
   double DateMoved = 0;
@@ -225,7 +226,11 @@ double Now(Clock clock) { return ToSeconds(Line().Now(clock)); }
 int64_t RealMilliseconds() { return Line().Now(Clock::Real) / (UnitsPerSecond / 1000); }
 int64_t FrameCount() { return g_Time.Frame; }
 double TimeScale() { return Line().Scale(); }
-void SetTimeScale(double scale) { Line().SetScale(scale); }
+void SetTimeScale(double scale) { Line().SetScale(g_Time.Held ? 0 : scale); }
+void HoldGameTime(bool held) {
+  g_Time.Held = held;
+  SetTimeScale(TimeScale());
+}
 
 double Date() {
   const double date =
@@ -316,7 +321,7 @@ namespace frame {
 
 void StartClocks(bool followsSystemDate) {
   Line().Reset();
-  g_Time = {0, 0, followsSystemDate, FixedDate(), 0};
+  g_Time = {0, 0, false, followsSystemDate, FixedDate(), 0};
 }
 void RunTimers() {
   ++g_Time.Frame;

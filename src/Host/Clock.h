@@ -19,6 +19,7 @@ LocalDay ToLocalDay(double date);
 
 double TimeScale();               // 0 (paused), 1, 1.5 or 2
 void SetTimeScale(double scale);  // valid at once
+void HoldGameTime(bool held);     // while it is held the scale is 0, and nobody can set another
 
 // A handle to one timer. It outlives its run and can be armed again, also inside its own callback; arming replaces a
 // run that still waits. Destroying the handle cancels the run, so a callback may use the object that owns the handle.

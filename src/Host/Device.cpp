@@ -44,6 +44,8 @@ void ReadSettings(const std::string& file, Settings& settings) {
       *text->second = value;
     else if (name == "GuideMode")
       settings.GuideMode = static_cast<int>(element->Number(name, settings.GuideMode));
+    else if (name == "Language")
+      settings.Language = static_cast<int>(element->Number(name, settings.Language));
     else
       settings.Others[name] = value;
   }

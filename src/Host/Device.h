@@ -20,6 +20,7 @@ struct Settings {
   std::string Channel = "Pemmix";
   std::string PartnerChannel;
   std::string LoginUrl, RegisterUrl, AreaListUrl, NoticeUrl, ErrorReportUrl, OrderUrl;
+  int Language = 6;   // 6: Chinese, 10: English
   int GuideMode = 1;  // 0: no forced guide
   std::map<std::string, std::string> Others;
 };

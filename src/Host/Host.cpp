@@ -34,7 +34,7 @@ void RunFrame() {
 }
 
 void Draw() {
-  if (scene::Draw()) scene::Canvas::Instance().Show();
+  if (scene::Canvas::Instance().IsSeen() && scene::Draw()) scene::Canvas::Instance().Show();
 }
 
 }  // namespace

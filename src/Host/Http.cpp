@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <memory>
+#include <set>
 #include <utility>
 #include <vector>
 
@@ -60,7 +61,10 @@ class Requests {
     auto request = std::make_unique<Request>();
     request->Done = std::move(done);
     request->Answer.error = Refusal(url);
-    if (request->Answer.error.empty()) {
+    if (!request->Answer.error.empty()) {
+      // Once for each address: the error report may be what was refused.
+      if (m_Refused.insert(url).second && !url.empty()) WriteLog(LogType::Error, request->Answer.error);
+    } else {
       if (!m_Multi) {
         m_Multi = curl_multi_init();
         curl_multi_setopt(m_Multi, CURLMOPT_MAX_TOTAL_CONNECTIONS, MostConnections);
@@ -111,6 +115,7 @@ class Requests {
   }
 
   void Stop() {
+    m_Refused.clear();
     for (const auto& request : std::exchange(m_Open, {}))
       if (request->Handle) curl_multi_remove_handle(m_Multi, request->Handle);
     if (m_Multi) curl_multi_cleanup(std::exchange(m_Multi, nullptr));
@@ -118,6 +123,7 @@ class Requests {
 
  private:
   CURLM* m_Multi = nullptr;
+  std::set<std::string> m_Refused;
   std::vector<std::unique_ptr<Request>> m_Open;
 };
 

@@ -25,8 +25,9 @@ void Paste(scene::Record& input) {
 
 void HearKey(const SDL_KeyboardEvent& key) {
   scene::Record* input = scene::Focused();
-  if (!input) return;
   const auto sign = key.keysym.sym;
+  if (sign == SDLK_TAB) return scene::FocusNext(key.keysym.mod & KMOD_SHIFT);
+  if (!input) return;
   if (sign == SDLK_BACKSPACE)
     scene::EraseLast(*input);
   else if (sign == SDLK_RETURN || sign == SDLK_KP_ENTER || sign == SDLK_ESCAPE)

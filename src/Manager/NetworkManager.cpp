@@ -16,6 +16,7 @@
 #include "Host/Host.h"
 #include "Host/Storage.h"
 #include "Manager/ReEntry.h"
+#include "Data/FixedTexts.h"
 
 namespace {
 
@@ -164,7 +165,7 @@ void NetworkManager::OnSocketEvent(int event) {
       break;
     case host::socket::Closed:
       m_Connected = false;
-      host::SetTimeScale(0);
+      host::HoldGameTime(true);
       ForceLogout("中央服务器已关闭，你将被强制登出");
       break;
   }
@@ -176,8 +177,8 @@ void NetworkManager::ForceLogout(const std::string& text) {
   m_RetryTimer.Cancel();
   CloseWindow(UISessionID::AlertQuit);
   AlertQuitData notice;
-  notice.strShow = text;
-  notice.strAlone = "返回登录";
+  notice.strShow = Twin(text);
+  notice.strAlone = Twin("返回登录");
   notice.callbackAlone = [] { Game().LeaveGame(); };
   OpenWindow(notice);
 }
@@ -194,7 +195,7 @@ void NetworkManager::RemoveSocket() {
   m_Lanes.clear();
   m_Unsent.clear();
   m_OnConnected = {};
-  m_Connected = m_Entered = m_Reconnecting = m_LogoutPending = false;
+  m_Connected = m_LogInRemotely = m_Entered = m_Reconnecting = m_LogoutPending = false;
   m_ReconnectionCount = 0;
   m_RetryTimer.Cancel();
   StopAllTimer();
@@ -262,7 +263,9 @@ void NetworkManager::OnReEntered(int result) {
       m_Reconnecting = false;
       m_ReconnectionCount = 0;
       while (!m_Unsent.empty()) {  // they are older than whatever waits by now
-        Queue(std::move(m_Unsent.back()), true);
+        const int key = m_Unsent.back().Key;
+        m_Lanes[key].Held.push_front(std::move(m_Unsent.back()));
+        Game().SendMessageList([this, key] { SendNext(key); }, true);
         m_Unsent.pop_back();
       }
       return;
@@ -293,8 +296,8 @@ void NetworkManager::RetryLater() {
   CloseShown(UISessionID::Load);
   CloseWindow(UISessionID::AlertQuit);
   AlertQuitData question;
-  question.strShow = "你的网络不是很通畅哦，请检查网络连接后重新连接";
-  question.strAlone = "重试";
+  question.strShow = Twin("你的网络不是很通畅哦，请检查网络连接后重新连接");
+  question.strAlone = Twin("重试");
   question.callbackAlone = [this] {
     m_ReconnectionCount = 0;
     ReConnectSocket();

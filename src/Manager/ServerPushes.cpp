@@ -97,8 +97,7 @@ void OnNightMarket() {
 void OnShopRefresh(const tutorial::ShopRefreshNotifyResponse& push) {
   Game().SetShopRefreshTypeValue(push.shoptypelist_size() > 0);
   if (push.shoptypelist_size() == 0) return;
-  if (IsShownScene(UISessionID::Shop)) SHOP_DATA_UPDATE();
-  if (IsShownScene(UISessionID::Home)) EVENT_DATA_UPDATE();
+  SHOP_DATA_UPDATE();
 }
 
 void RefreshActivity(int type, int id) {
@@ -210,7 +209,7 @@ void NetworkManager::OnPush(int key, const MessageAnswer& answer) {
       });
     case Wire<GameClientUpgradeResponse>::Key:
       if (answer.Result != 16) return;
-      host::SetTimeScale(0);
+      host::HoldGameTime(true);
       Game().UpdateTitle(16);
   }
 }
@@ -219,6 +218,6 @@ void NetworkManager::OnPush(int key, const MessageAnswer& answer) {
 void NetworkManager::OnKickOut(int reason) {
   StopAllTimer();
   if (IsShownScene(UISessionID::BattleUI) || !m_LogInRemotely) return;
-  host::SetTimeScale(0);
+  host::HoldGameTime(true);
   ForceLogout(KickOutText(reason));
 }

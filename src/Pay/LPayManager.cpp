@@ -7,13 +7,14 @@
 #include "Host/Device.h"
 #include "Host/Json.h"
 #include "Host/Network.h"
+#include "Data/FixedTexts.h"
 
 namespace {
 
 bool IsOrel() { return host::TheSettings().Channel == "orel"; }
 
 void ShowPrompt(const std::string& text) { OpenWindow(PromptTipsData{text, {}}); }
-void ShowNoOrder() { ShowPrompt("由于终端没有响应，这件商品没有下单成功呢！请再重新购买吧"); }
+void ShowNoOrder() { ShowPrompt(Twin("由于终端没有响应，这件商品没有下单成功呢！请再重新购买吧")); }
 
 }  // namespace
 

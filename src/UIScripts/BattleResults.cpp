@@ -24,7 +24,8 @@ std::vector<RobotDataRow> MonsterCards(const DamageReport& report) {
 std::vector<RobotDataRow> HeroCards(const std::vector<HeroRecordPtr>& enemies) {
   std::vector<RobotDataRow> cards;
   for (const HeroRecordPtr& hero : enemies)
-    if (hero) cards.push_back({hero->heroId, hero->level, hero->starLevel, hero->qualityLevel, hero->fc, {}});
+    if (hero) cards.push_back({hero->heroId, hero->level, hero->starLevel, hero->qualityLevel,
+ hero->fc ? std::optional(hero->fc) : std::nullopt, {}});
   return cards;
 }
 
@@ -34,10 +35,15 @@ std::vector<RobotDataRow> AllWaves(const std::vector<std::vector<HeroRecordPtr>>
   return cards;
 }
 
+std::vector<ItemInfo> KnownItems(std::vector<ItemInfo> items) {
+  std::erase_if(items, [](const ItemInfo& item) { return !host::Guard([&] { Game().GetItemConfigByID(item.Id); }); });
+  return items;
+}
+
 BattleRewards SortRewards(const std::vector<ItemInfo>& items) {
   const LDataManager& data = Game();
   BattleRewards rewards;
-  for (const ItemInfo& item : items) {
+  for (const ItemInfo& item : KnownItems(items)) {
     const int kind = data.GetItemConfigByID(item.Id).Class;
     if (kind == item_class::Gold) {
       rewards.Gold = "+" + std::to_string(item.Count);

@@ -52,6 +52,7 @@ void ShowRanking(Node scroll, RankingList list) {
   setup.keys.resize(std::max(rows, shared->Places));
   setup.cell = TheUI().m_AssetDic.Form("ArenaTop");
   setup.gap = {0, 7};
+  setup.live = shared->Places + 2;  // with those half in sight
   setup.fill = [shared, rows](Node cell, const std::string&, int place) {
     cell.Find("Vacant").SetActive(place > rows);
     cell.Find("Vacant/Text").SetText(Tid("TID_UI_Common_0400"));

@@ -2,6 +2,7 @@
 
 #include "Common/TextTools.h"
 #include "Common/TimeText.h"
+#include "Data/FixedTexts.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -69,8 +69,8 @@ class Visit : public kit::Evening {
 
   void TestBody() override {
     if (std::ranges::none_of(m_Exhibits, IsWanted)) return;
+    if (m_English) host::TheSettings().Language = static_cast<int>(Enum_SystemLanguage::English);
     EnterWith([this](practice::Call& call) {
-      if (m_English) host::SetLanguage(static_cast<int>(Enum_SystemLanguage::English));
       MakeVeteran(call);
       if (m_Prepare) m_Prepare(call);
     });

@@ -254,8 +254,8 @@ def add_fixed(pictures):
     """The resources whose ids the game's code names."""
     add, effect = pictures.add, pictures.effect
     effect(10101011, 'NewCard', 'appear', '#f2c14e', 3, 2.2)
-    effect(10101030, 'HeroLevelUp', 'buff', '#f2c14e', 12, 1.5)
-    effect(10101031, 'LevelUp', 'buff', '#f2c14e', 14, 1.5)
+    effect(10101030, 'HeroLevelUp', 'buff', '#f2c14e', 12, 90)  # these two play on screens, in their units
+    effect(10101031, 'LevelUp', 'buff', '#f2c14e', 14, 70)
     effect(10102010, 'UltimateReady', 'aura', '#f2c14e', 13, 1.0)
     effect(10102016, 'TriggerReady', 'aura', '#2bb3a3', 13, 1.0)
     effect(10103000, 'EnergyFull_Own', 'glow', '#f2c14e', 12, 1.0)

@@ -45,6 +45,13 @@ IDS[1] = [
 
 COST_ROWS = sum(balance.LEVELS_IN_QUALITY) + 10
 
+# The first qualities of the first weapon are set by hand: base, growth by level and by quality of attack and of hit.
+FIRST_WEAPON = {
+    101101: ((84, 14, 163), (177, 29, 343)),
+    101102: ((317, 15, 169), (665, 31, 359)),
+    101103: ((561, 8, 185), (1179, 17, 386)),
+}
+
 
 class Equipment:
     def __init__(self, tables, texts, pictures):
@@ -69,6 +76,8 @@ class Equipment:
                 attributes.append(
                     {'Type': attribute, 'Base': first, 'Upgrade': step, 'Quality': round((163 + 7 * quality) * share)}
                 )
+            for attribute, given in zip(attributes, FIRST_WEAPON.get(piece * 100 + quality, ())):
+                attribute['Base'], attribute['Upgrade'], attribute['Quality'] = given
             top = quality == balance.MAX_QUALITY
             materials, currency = None, None
             if kind <= 4 and not top:

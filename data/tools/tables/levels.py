@@ -239,13 +239,13 @@ class Levels:
 
     @staticmethod
     def _box(number, box, elite):
-        gold = round((4000 + 1900 * number) * (1, 1.6, 2.6)[box - 1] * (1.5 if elite else 1), -2)
+        gold = round((4000 + 1900 * number) * (1, 1.6, 2.61)[box - 1] * (1.5 if elite else 1), -2)
         first = {'Item': 200001, 'Num': int(gold)}
         if box == 1:
-            return [first, {'Item': 302000 + min(5, (number - 1) // 2), 'Num': 5 + number}]
+            return [first, {'Item': 302000 + min(5, (number - 1) // 2), 'Num': 4 + number}]
         if box == 2:
             return [first, {'Item': 200000, 'Num': 30 + (20 if elite else 0)}, {'Item': 300006, 'Num': 60 * number}]
-        return [first, {'Item': 300006, 'Num': 150 + 70 * number}, {'Item': 300016, 'Num': 1}]
+        return [first, {'Item': 300006, 'Num': 500 + 70 * number}, {'Item': 300016, 'Num': 1}]
 
     def _material(self, chapter_id, name, scene, weekdays, kind, crowd, leader, drops, heroes):
         event = chapter_id == 403
@@ -266,12 +266,9 @@ class Levels:
             level_id = chapter_id * 100 + position
             hard = balance.difficulty(level_id, 'plain')
             monster = self.bestiary.monster
-            waves = [
-                self._crowd(*crowd, ['common', 'tough', 'common'], enemy_level, hard),
-                self._place(
-                    [monster(leader, enemy_level, 'leader', hard), monster(crowd[1], enemy_level, 'common', hard)]
-                ),
-            ]
+            # One wave: the reward goes by the share of its health that was taken.
+            guards = [monster(guard, enemy_level, 'common', hard) for guard in crowd]
+            waves = [self._place([monster(leader, enemy_level, 'leader', hard), *guards])]
             grade = ('一二三四五六'[position - 1], 'I II III IV V VI'.split()[position - 1])
             self._add_level(
                 level_id,

@@ -13,6 +13,7 @@
 #include "Excels/Table.h"
 #include "Manager/LResManager.h"
 #include "Manager/LSoundManager.h"
+#include "Data/FixedTexts.h"
 
 using host::Clock;
 
@@ -200,7 +201,7 @@ void BattleUICtrl::OnAutomatic(bool on) {
 void BattleUICtrl::PressSpeed() {
   if (Game().GetLUpgradeConfigUnlockBool(feature::BattleSpeed))
     return Refuse(
-        host::Format("需要等级达到%d后解锁", Game().GetLUpgradeConfigUnlockLv(feature::BattleSpeed).value_or(0)));
+        host::Format(Twin("需要等级达到%d后解锁"), Game().GetLUpgradeConfigUnlockLv(feature::BattleSpeed).value_or(0)));
   PlaySound(sound::Press);
   if (m_BattleSpeed == 1)
     m_BattleSpeed = 1.5;

@@ -26,7 +26,9 @@ class BabelBattleStatisticsCtrl : public ResultScreen {
       const Duration time = DayToClock(end.ResultData.durationTime);
       AddFact("TID_UI_BabelBattleStatistics_0003", std::to_string(time.hours) + ":" + std::to_string(time.minutes) +
                                                        "'" + std::to_string(time.seconds) + "''000");
-      ShowGoods(end.itemlist);
+      std::vector<ItemInfo> goods;  // a gem is explained like any item here
+      for (const ItemInfo& item : end.itemlist) goods.push_back({item.Id, item.Count});
+      ShowGoods(goods);
     } else {
       ShowGuards();
     }

@@ -12,7 +12,7 @@ class ExpeditionFinishCtrl : public ResultScreen {
     GateOpening();
     const auto& end = Data<ExpeditionFinishData>();
     Announce(true, "TID_UI_ExpeditionFinish_0001", "TID_UI_Battle_0023");
-    ShowTeam(end.data);
+    ShowTeam(end.data, true);
     ShowRewards(end.itemlist);
     OfferReport(end.data, AllWaves(end.enemyHeros), true);
     OnTap(m_View.DetermineBut, [this] { Return(music::Expedition); });

@@ -50,13 +50,16 @@ void ResultScreen::AddFact(std::string_view caption, const std::string& value) {
   }
 }
 
-void ResultScreen::ShowTeam(const DamageReport& report) {
-  for (const auto& [pos, row] : report)
-    if (pos < FirstEnemy) AddOwnHero(m_View.Heroes, row.heroId);
+void ResultScreen::ShowTeam(const DamageReport& report, bool keepsPlaces) {
+  for (int pos = 1; pos < FirstEnemy; ++pos) {
+    const auto row = report.find(pos);
+    if (row != report.end() && AddOwnHero(m_View.Heroes, row->second.heroId).Obj) continue;
+    if (keepsPlaces) Node::Create("Gap", m_View.Heroes).SetSize(TheUI().m_AssetDic.Form("SquareCard").Size());
+  }
 }
 
 void ResultScreen::ShowGoods(const std::vector<ItemInfo>& items) {
-  for (const ItemInfo& item : items) AddItem(m_View.Items, item);
+  for (const ItemInfo& item : KnownItems(items)) AddItem(m_View.Items, item);
   m_View.Goods.SetActive(!items.empty());
   m_View.Caption.SetActive(items.empty());
 }
@@ -64,7 +67,7 @@ void ResultScreen::ShowGoods(const std::vector<ItemInfo>& items) {
 void ResultScreen::ShowRewards(const std::vector<ItemInfo>& items) {
   std::vector<ItemInfo> goods;
   BattleRewards experience;
-  for (const ItemInfo& item : items)
+  for (const ItemInfo& item : KnownItems(items))
     if (Game().GetItemConfigByID(item.Id).Class == item_class::PlayerExperience)
       experience = SortRewards({item});
     else

@@ -15,7 +15,7 @@ ENUM_Event TypeOf(const ActivityListEntry& activity) { return static_cast<ENUM_E
 
 // Whether one of the missions that the energy reward names can be claimed.
 bool HasEnergyReward(const ActivityListEntry& activity) {
-  const auto* details = Game().GetActivityByEnum<OperationsActivity>(activity.activityId);
+  const auto details = Game().GetActivityByEnum<OperationsActivity>(activity.activityId);
   const host::Json rule = host::TryReadJson(activity.effectTypeParamStr);
   if (!details || !rule.is_object() || !rule.contains("RewardList")) return false;
   const host::Json& rewards = rule["RewardList"];
@@ -31,7 +31,8 @@ void HomeCtrl::ShowBanner() {
   m_BannerShown = 0;
   if (const auto* activities = Game().GetActivityTotalInfo())
     std::ranges::copy_if(*activities, std::back_inserter(m_Banner), [](const ActivityListEntry& activity) {
-      return activity.displayType == LimitedTime && activity.resId != 0;
+      return activity.displayType == LimitedTime && activity.resId != 0 &&
+ host::Guard([&] { Game().GetResConfigByID(static_cast<int>(activity.resId)); });
     });
 
   for (const ActivityListEntry& activity : m_Banner)
@@ -48,7 +49,10 @@ void HomeCtrl::ShowBanner() {
     ShowBannerPicture();
   });
   OnTap(m_View.Event,
-        [this] { Game().GetLUpgradeConfigUnlock(feature::Events, [this] { LeaveFor(EventHomeData{LimitedTime}); }); });
+        [this] { Game().GetLUpgradeConfigUnlock(feature::Events, [this] {
+ Close();
+ OpenWindow(EventHomeData{LimitedTime});
+ }); });
 }
 
 void HomeCtrl::ShowBannerPicture() {

@@ -25,6 +25,8 @@ void SetPrompt(Node button, bool lit) { button.Find("Prompt").SetActive(lit); }
 void HomeCtrl::OnPostLoad() {
   GateOpening([this] { OnOpened(); });
   SetCurrency(Wealth::None, Wealth::Gold, Wealth::Gem);
+  BindEntrances();  // first: whatever fails below, the hub can be left
+  BindMoreFrame();
   ShowTimeOfDay();
 
   const bool isFree = TheGuide().IsGuideForceComplete();
@@ -36,8 +38,6 @@ void HomeCtrl::OnPostLoad() {
   }
   ShowPlayer();
   ShowLocks();
-  BindEntrances();
-  BindMoreFrame();
   for (const std::string_view left : {UISessionID::EventLevelInformation, UISessionID::PvELevelInformation})
     if (TheUI().IsShownScene(left)) CloseWindow(left);
 
@@ -48,6 +48,7 @@ void HomeCtrl::OnPostLoad() {
     ShowPlayer();
     Refresh();
   });
+  Listen(SHOP_DATA_UPDATE, [this] { SetPrompt(m_View.ShopBut, true); });
   StartTalking();
   ShowDailyEvents();
   ShowFirstPay();
@@ -217,7 +218,7 @@ void HomeCtrl::ShowFirstPay() {
                     });
   m_View.PayBut.SetActive(runs);
   if (!runs) return;
-  const auto* details = Game().GetActivityByEnum<OperationsActivity>(FirstPay);
+  const auto details = Game().GetActivityByEnum<OperationsActivity>(FirstPay);
   constexpr int Taken = 2;
   const bool isOffered = details && std::ranges::any_of(details->actMissionList, [](const ActivityMission& gift) {
                            return gift.status != Taken;

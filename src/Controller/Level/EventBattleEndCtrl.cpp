@@ -49,6 +49,7 @@ class EventBattleEndCtrl : public Screen<EventBattleEndPanel> {
     m_View.GoldIcon.SetOpacity(rewards.Gold.empty() ? 0 : 1);
     m_View.AddEX.SetText(rewards.Experience);
     for (const ItemInfo& item : rewards.Items) AddItem(m_View.Goods, item);
+    if (rewards.HeroExperience) AddItem(m_View.Goods, {item::HeroExperience, rewards.HeroExperience});
     m_Bars.Show(m_View.Ex, PlayerGain(m_Level, m_Exp, rewards.PlayerExperience), 0.24, [this] {
       newObjectSetParent(LevelUpEffect, m_View.Ex.Parent());
       m_View.Lv.SetText(Game().GetOwnLevel());

@@ -34,6 +34,10 @@ class EventLvChooseCtrl : public Screen<EventLvChoosePanel> {
   }
 
  private:
+  static std::string WhatOpens(int level) {  // the one before it
+    return Tid("TID_UI_LevelEvent_0005", Tid(Game().GetLevelConfigByID(level - 1).Name));
+  }
+
   void AddDifficulty(const MaterialDungeon& dungeon, int number) {
     const LLevelConfig& level = Game().GetLevelConfigByID(dungeon.dungeonId);
     if (number == 1) m_View.CombatConsumeNumber.SetText(level.EnterCost + level.WinCost);
@@ -49,12 +53,9 @@ class EventLvChooseCtrl : public Screen<EventLvChoosePanel> {
     row.Find("Level").SetActive(isTooHigh);
     row.Find("Level/Text").SetText(Tid("TID_UI_Common_0008", level.Lv));
     if (isTooHigh) return;
-    // The one before it opens it.
-    const std::string locked =
-        isLocked ? Tid("TID_UI_LevelEvent_0005", Tid(Game().GetLevelConfigByID(level.Id - 1).Name)) : "";
-    row.Find("Locked/Text").SetText(locked);
-    row.OnPress([this, locked, id = level.Id] {
-      if (!locked.empty()) return Refuse(locked);
+    if (isLocked && number > 1) row.Find("Locked/Text").SetText(WhatOpens(level.Id));
+    row.OnPress([this, isLocked, id = level.Id] {
+      if (isLocked) return Refuse(WhatOpens(id));
       LeaveFor(EventLevelInformationData{Data<EventLvChooseData>().ChapterId, id});
     });
   }

@@ -293,8 +293,7 @@ void NLevelCtrl::FillLevel(Node row, const LChapterConfig& chapter, int place) {
 }
 
 void NLevelCtrl::ShowHalo(Node row) {
-  m_Halo.Destroy();
-  if (!row) return;
+  if (!row || m_Halo.Parent() == row) return;
   m_Halo = TheUI().m_AssetDic.Create(Halo, row);
   m_Halo.SetLocalPos({0, -62});
 }

@@ -8,6 +8,7 @@
 #include "Data/OpenErrorDesPanel.h"
 #include "LoadMaterialDungeonProto.pb.h"
 #include "Manager/Widgets.h"
+#include "Debug/Log.h"
 
 // The map's third tab: the material dungeons and when they are open.
 
@@ -40,6 +41,10 @@ void NLevelCtrl::CreatResourceReplicaItem() {
   const int hour = static_cast<int>(ToNumber(YearToClock(Game().GetActivityServerCurTime()).hours).value_or(0));
   for (const MaterialChapter& dungeon : dungeons) {
     if (dungeon.chapterId == EventDungeon) continue;
+    if (!Game().GetChapterConfig(dungeon.chapterId)) {
+      Log::Error("no chapter", dungeon.chapterId);
+      continue;
+    }
     Node row = AddRow(m_View.m_nLevelEventItemInfo, m_View.m_ScrollEventViewInfoContent);
     FillDungeon(row, dungeon, hour);
   }

@@ -77,7 +77,6 @@ class SettlementCtrl : public Screen<SettlementPanel> {
       if (!card) continue;
       card.Find("Exp").SetOpacity(1);
       card.Find("Exp/Gain").SetActive(false);
-      for (const char* text : {"FC", "Exp/Caption"}) card.Find(text).SetText("");
       m_Cards[row.heroId] = card;
     }
     m_View.Star.OnAnimationEnd([this] { ShowRewards(); });

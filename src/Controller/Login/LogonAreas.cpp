@@ -5,6 +5,7 @@
 #include "Host/Device.h"
 #include "Host/Storage.h"
 #include "Manager/NetworkManager.h"
+#include "Data/FixedTexts.h"
 
 namespace {
 
@@ -19,11 +20,11 @@ void TellSdk(const std::string& text) {
 }  // namespace
 
 LogonCtrl::AreaState LogonCtrl::StateOf(const std::string& serverStatus) {
-  if (serverStatus == "NORMAL") return {"畅通", host::Color::Bytes(16, 212, 0)};
-  if (serverStatus == "BUSY") return {"繁忙", host::Color::Bytes(255, 142, 0)};
-  if (serverStatus == "CROWD") return {"拥挤", host::Color::Bytes(255, 0, 79)};
-  if (serverStatus == "MAINTAIN") return {"维护", host::Color::Bytes(0, 181, 255)};
-  if (serverStatus == "CONNECT_FAIL") return {"停服", host::Color::Bytes(79, 79, 79)};
+  if (serverStatus == "NORMAL") return {Twin("畅通"), host::Color::Bytes(16, 212, 0)};
+  if (serverStatus == "BUSY") return {Twin("繁忙"), host::Color::Bytes(255, 142, 0)};
+  if (serverStatus == "CROWD") return {Twin("拥挤"), host::Color::Bytes(255, 0, 79)};
+  if (serverStatus == "MAINTAIN") return {Twin("维护"), host::Color::Bytes(0, 181, 255)};
+  if (serverStatus == "CONNECT_FAIL") return {Twin("停服"), host::Color::Bytes(79, 79, 79)};
   return {};
 }
 
@@ -54,7 +55,7 @@ void LogonCtrl::ShowAreas(const Json& areas) {
 }
 
 void LogonCtrl::FillRow(Node row, const std::string& name, const AreaState& state) {
-  row.Find("RegionTxt").SetText(name);
+  row.Find("RegionTxt").SetText(Twin(name));
   row.Find("RegionStateTxt").SetText(state.Text);
   row.Find("RegionState").SetTint(state.Color);
 }

@@ -7,6 +7,7 @@
 #include "Host/Storage.h"
 #include "Manager/LResManager.h"
 #include "Manager/NetworkManager.h"
+#include "Data/FixedTexts.h"
 
 // The screen itself and the account forms.
 
@@ -127,7 +128,7 @@ void LogonCtrl::SendLogin(const host::Json& credential, const std::string& chann
 
 void LogonCtrl::OnNoServer(const std::string& error) {
   CloseWindow(UISessionID::Load);
-  ShowToast("无法连接到服务器");
+  ShowToast(Twin("无法连接到服务器"));
   Log::Warning("login:", error);
 }
 
@@ -142,15 +143,15 @@ void LogonCtrl::Register() {
                    CloseWindow(UISessionID::Load);
                    const LoginAnswer login(answer.text);
                    if (!login.success) {
-                     if (!login.msg.empty()) Refuse(login.msg);
+                     if (!login.msg.empty()) Refuse(Twin(login.msg));
                      return;
                    }
                    login.SetUserInfo();
                    UserName = user;
                    Password = password;
                    PlaySound(sound::Confirm);
-                   m_View.AccountTxt.SetText("帐号:" + user);
-                   ShowToast("注册成功");
+                   m_View.AccountTxt.SetText(Twin("帐号:") + user);
+                   ShowToast(Twin("注册成功"));
                    m_View.RegisterPanle.SetActive(false);
                    if (!OnRegisterBool) return OpenPanle(Panle::Main);
                    SaveAccount(user);
@@ -166,7 +167,7 @@ void LogonCtrl::FirstLogin() {
   Login(user, password, [this, user, password](const std::string& text) {
     CloseWindow(UISessionID::Load);
     const LoginAnswer login(text);
-    if (!login.success) return ShowToast(login.msg == "该账号限制登录" ? "此账号限制登录" : "账号密码错误");
+    if (!login.success) return ShowToast(login.msg == "该账号限制登录" ? Twin("此账号限制登录") : Twin("账号密码错误"));
     UserName = user;
     Password = password;
     m_View.RegisterPanle.SetActive(false);
@@ -182,13 +183,13 @@ void LogonCtrl::ChangeAccount() {
   Login(user, password, [this, user, password](const std::string& text) {
     CloseWindow(UISessionID::Load);
     const LoginAnswer login(text);
-    if (!login.success) return ShowToast("密码错误");
+    if (!login.success) return ShowToast(Twin("密码错误"));
     NewHeroData = login;
     UserName = user;
     Password = password;
     SaveAccount(user);
-    m_View.AccountTxt.SetText("帐号:" + user);
-    ShowToast("帐号更换成功");
+    m_View.AccountTxt.SetText(Twin("帐号:") + user);
+    ShowToast(Twin("帐号更换成功"));
     OpenPanle(Panle::Main);
   });
 }

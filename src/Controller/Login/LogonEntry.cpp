@@ -12,10 +12,11 @@
 #include "Host/Storage.h"
 #include "Manager/NetworkManager.h"
 #include "ShopNoticeNotReadProto.pb.h"
+#include "Data/FixedTexts.h"
 
 namespace {
 
-constexpr int NoRole = 2;
+constexpr int StaleToken = 1, NoRole = 2, RoleExists = 15;
 
 const std::string& Channel() { return host::TheSettings().Channel; }
 
@@ -36,7 +37,7 @@ void LogonCtrl::LoginAgain() {
   } else if (Channel() == "Zorv") {
     const auto& credential = Game().GetLoginInfo();
     SendLogin(credential ? host::Json(*credential) : host::Json::object(), Channel(), [this](const std::string& text) {
-      if (LoginAnswer(text).success) ShowToast("游戏登入成功");
+      if (LoginAnswer(text).success) ShowToast(Twin("游戏登入成功"));
       OnServer_data(text);
     });
   } else {
@@ -108,6 +109,8 @@ void LogonCtrl::CreateRole() {
     request.set_nickname(name);
     request.set_deviceid(host::DeviceId());
     AskServer(request, Kept([this, name](const MessageAnswer& answer) {
+                // The role was made though its answer was lost, or the token is old: a new login leads on.
+                if (answer.Result == RoleExists || answer.Result == StaleToken) return LoginAgain();
                 CloseWindow(UISessionID::Load);
                 if (!answer) return ShowRefusal(answer.Result);
                 OnRoleCreated(name, answer);

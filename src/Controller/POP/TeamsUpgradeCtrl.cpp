@@ -61,6 +61,7 @@ class TeamsUpgradeCtrl : public Screen<TeamsUpgradePanel> {
         TheGuide().IsGuideForceComplete() ? Game().ReturnWeakGuide(UISessionID::TeamsUpgrade) : std::nullopt;
     if (!lesson) return;
     TheUI().GoBackHome();
+    PlayMusic(music::Home);
     host::After(0.5, [lesson] {
       TheGuide().CheckGuideForce(Trigger::Ready, UISessionID::TeamsUpgrade, lesson->id, lesson->startStep);
     });

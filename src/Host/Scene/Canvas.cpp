@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstring>
 
 #include "Host/Errors.h"
 #include "Host/Scene/Pixels.h"
@@ -31,6 +32,16 @@ uint32_t Multiplied(Color color) {
   return ToPixel({part(color.r), part(color.g), part(color.b), alpha});
 }
 
+// OpenGL that is worked out by the processor counts as accelerated, but takes many times as long as our own drawing.
+bool OnlyImitatesACard(SDL_Renderer* renderer) {
+  SDL_RendererInfo info;
+  if (SDL_GetRendererInfo(renderer, &info) != 0 || !std::string_view(info.name).starts_with("opengl")) return false;
+  constexpr unsigned glRenderer = 0x1F01;
+  const auto glGetString = reinterpret_cast<const char* (*)(unsigned)>(SDL_GL_GetProcAddress("glGetString"));
+  const char* name = glGetString ? glGetString(glRenderer) : nullptr;
+  return name && (std::strstr(name, "llvmpipe") || std::strstr(name, "softpipe") || std::strstr(name, "Software"));
+}
+
 }  // namespace
 
 Raster::Raster(const Pixels& pixels) : width(pixels.width), height(pixels.height), sheet(new Sheet(pixels)) {
@@ -55,7 +66,6 @@ Canvas& Canvas::Instance() {
 
 void Canvas::Open(bool window) {
   Close();
-  m_Open = true;
   if (window) {
     SDL_InitSubSystem(SDL_INIT_VIDEO);
     // Without a display SDL may choose to draw where nobody sees it.
@@ -66,11 +76,20 @@ void Canvas::Open(bool window) {
     SDL_Rect room{0, 0, kWidth, kHeight};
     SDL_GetDisplayUsableBounds(0, &room);
     const int height = std::min(kHeight, room.h * 9 / 10);
-    m_Window = SDL_CreateWindow("Pemmix", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, height * kWidth / kHeight,
-                                height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    if (m_Window) m_Renderer = SDL_CreateRenderer(m_Window, -1, SDL_RENDERER_PRESENTVSYNC);
+    const auto open = [&](Uint32 how) {
+      m_Window = SDL_CreateWindow("Pemmix", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, height * kWidth / kHeight,
+                                  height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+      if (m_Window) m_Renderer = SDL_CreateRenderer(m_Window, -1, how);
+    };
+    open(SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
+    if (!m_Renderer || (OnlyImitatesACard(m_Renderer) && !SDL_GetHint(SDL_HINT_RENDER_DRIVER))) {
+      Close();
+      SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+      open(SDL_RENDERER_SOFTWARE);
+    }
     if (!m_Renderer) throw GameError(std::string("no window can be opened: ") + SDL_GetError());
   }
+  m_Open = true;
   Resize();
 }
 
@@ -82,6 +101,10 @@ void Canvas::Close() {
   m_Renderer = nullptr;
   m_Window = nullptr;
   m_Open = false;
+}
+
+bool Canvas::IsSeen() const {
+  return m_Window && !(SDL_GetWindowFlags(m_Window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
 }
 
 void Canvas::Resize() {

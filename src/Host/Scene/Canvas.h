@@ -44,6 +44,7 @@ class Canvas {
   void Open(bool window);
   void Close();
   bool IsOpen() const { return m_Open; }
+  bool IsSeen() const;  // a window that is not minimised
   void Resize();  // after the window's size has changed
 
   void Begin();  // clears the picture

@@ -85,6 +85,19 @@ void Focus(Record* input) {
   g_Focus = node;
   Moved();
 }
+void FocusNext(bool backwards) {
+  std::vector<Record*> fields;
+  for (const Shown& shown : InSight()) {
+    if (!shown.record->Get<InputPart>()) continue;
+    const Area area = shown.Around();
+    Record* reached = ActsFor(Touched({(area.left + area.right) / 2, (area.bottom + area.top) / 2}));
+    if (reached == shown.record) fields.push_back(reached);
+  }
+  if (fields.empty()) return;
+  if (backwards) std::ranges::reverse(fields);
+  const auto next = std::ranges::find(fields, Focused());
+  Focus(fields.end() - next > 1 ? next[1] : fields.front());
+}
 Record* Focused() { return Record::Of(g_Focus); }
 void TypeInto(Record& input, std::string_view text) { Change(input, input.Get<InputPart>()->text + std::string(text)); }
 void EraseLast(Record& input) {

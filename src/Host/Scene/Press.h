@@ -62,6 +62,7 @@ void SlideTo(Record& record, Vec2 point);  // the value under a point of the scr
 // --- The input field that was pressed last ---
 void Focus(Record* input);  // null: none
 Record* Focused();
+void FocusNext(bool backwards);  // of the fields that a press would reach, in a round
 void TypeInto(Record& input, std::string_view text);
 void EraseLast(Record& input);
 
