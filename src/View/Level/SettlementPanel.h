@@ -18,6 +18,7 @@ class SettlementPanel : public BattleEndView {
     Label("Victory/Corp/Title", "TID_UI_Battle_0021");
     Heroes = Find("Victory/Corp/Heroes");
     Label("Victory/Goods/Title", "TID_UI_Battle_0024");
+    Label("Victory/Goods/Caption", "TID_UI_Battle_0022");
     Items = Find("Victory/Goods/Scroll/Items");
 
     Failure = Find("Failure");
