@@ -17,8 +17,8 @@ bool AreOfThisStay() { return Game().HasNamedTick(Countdown); }
 
 void BattleSlots::SetHuntingData(int drawing, const tutorial::RaiderTeamsInfoResponse& answer) {
   if (!AreOfThisStay()) m_Hunting.clear();
-  m_Hunting[drawing] = {ReadRecords<HuntingTarget>(answer.teamlist()), std::max(answer.sceonds(), 0), answer.lowpicitemstr(),
-                        answer.midpicitemstr(), answer.upppicitemstr()};
+  m_Hunting[drawing] = {ReadRecords<HuntingTarget>(answer.teamlist()), std::max(answer.sceonds(), 0),
+                        answer.lowpicitemstr(), answer.midpicitemstr(), answer.upppicitemstr()};
   Game().SetNamedTick(Countdown, [this] {
     for (auto& [drawing, batch] : m_Hunting)
       if (batch.HuntingthetimeData > 0) --batch.HuntingthetimeData;

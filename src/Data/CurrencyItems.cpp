@@ -1,10 +1,10 @@
 #include "Data/CurrencyItems.h"
 
 #include "Common/Ids.h"
+#include "Data/FixedTexts.h"
 #include "Data/LDataManager.h"
 #include "Excels/ItemTables.h"
 #include "Host/Text.h"
-#include "Data/FixedTexts.h"
 
 namespace {
 

@@ -3,13 +3,13 @@
 #include <cstdlib>
 
 #include "Common/TimeText.h"
+#include "Data/FixedTexts.h"
 #include "Data/LDataManager.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/Formulas/Gear.h"
 #include "Excels/GemTables.h"
 #include "Excels/Table.h"
 #include "Host/Text.h"
-#include "Data/FixedTexts.h"
 
 namespace {
 

@@ -25,10 +25,10 @@ class ItemBag {
   const ItemRecord* GetSaveItemByItemID(int item) const;  // nullptr for an id that no table knows
   int GetItemCount(int item) const;                       // 0 when none is held
 
-  std::vector<EquipRecord> GetSaveEquipmentList(int hero) const;  // of an owned hero
+  std::vector<EquipRecord> GetSaveEquipmentList(int hero) const;                 // of an owned hero
   std::optional<EquipRecord> GetSaveEquipmentForType(int hero, int type) const;  // type 1 to 6
-  bool IsEquipmentMaxLevelByHeroAndEquipId(int hero, int equip) const;   // of its quality
-  std::set<int> GetitemByEquipmentByHeroId(int hero) const;              // types that can be upgraded now
+  bool IsEquipmentMaxLevelByHeroAndEquipId(int hero, int equip) const;           // of its quality
+  std::set<int> GetitemByEquipmentByHeroId(int hero) const;                      // types that can be upgraded now
   bool GetitemByEquipment() const;
 
  private:

@@ -7,6 +7,7 @@
 #include "Common/TextTools.h"
 #include "Common/TimeText.h"
 #include "Common/UISessionID.h"
+#include "Data/FixedTexts.h"
 #include "Data/LDataManager.h"
 #include "Data/ReadRecord.h"
 #include "EmailListGetProto.pb.h"
@@ -14,7 +15,6 @@
 #include "Excels/Table.h"
 #include "Excels/TextTables.h"
 #include "Host/Text.h"
-#include "Data/FixedTexts.h"
 
 namespace {
 

@@ -4,6 +4,7 @@
 
 #include "Common/Records/MessagesTypeOneData.h"
 #include "Common/UISessionID.h"
+#include "Data/FixedTexts.h"
 #include "Data/LDataManager.h"
 #include "EventSystem/EventDefine.h"
 #include "Excels/DefaultTable.h"
@@ -11,7 +12,6 @@
 #include "Excels/SkillTables.h"
 #include "Excels/TextTables.h"
 #include "Host/Node.h"
-#include "Data/FixedTexts.h"
 
 namespace {
 

@@ -39,8 +39,8 @@ class Template {
   Sprite Picture(std::string_view path = {}) const;
   std::string Material(std::string_view path = {}) const;
   Vec2 Size(std::string_view path = {}) const;
-  Node Create(Node parent) const;  // a new instance, reset under its parent
-  Node Create() const;             // without a parent
+  Node Create(Node parent) const;   // a new instance, reset under its parent
+  Node Create() const;              // without a parent
   void Renew(Node instance) const;  // a hidden instance becomes as it was made, whatever was done to it
   const std::shared_ptr<const TemplateData>& Data() const { return m_Data; }
 

@@ -151,6 +151,7 @@ Node LPrefabManager::SetSquareHero2(Node widget, Node parent, int heroId, int po
   SetQualityLevel_258_364ByHero(Part(widget, "Quality"), quality);
   SetPicture(Part(widget, "Body/Icon"), portrait);
   const Node marks = Part(widget, "star");
-  for (int i = 0; i < 7; ++i) GetMgr(mgr_name::ComMag).RewriteGetChild(marks, i).SetActive(i < stars.value_or(0));  // they stand in the middle
+  for (int i = 0; i < 7; ++i)
+    GetMgr(mgr_name::ComMag).RewriteGetChild(marks, i).SetActive(i < stars.value_or(0));  // they stand in the middle
   return widget;
 }

@@ -7,6 +7,7 @@
 #include "Common/Records/LoadOpenData.h"
 #include "Common/ShownScreens.h"
 #include "Common/UISessionID.h"
+#include "Data/FixedTexts.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "EnterGame.pb.h"
@@ -16,7 +17,6 @@
 #include "Host/Host.h"
 #include "Host/Storage.h"
 #include "Manager/ReEntry.h"
-#include "Data/FixedTexts.h"
 
 namespace {
 

@@ -205,7 +205,8 @@ void UIManager::Retreat(const ScreenRow& row) {
   if (!m_Back.empty() && m_Back.back()->GetSessionId() == row.Id) PopTop();
   ShowTop();
   for (const auto& [id, shown] : m_Shown)
-    if (id == UISessionID::MainPage || FindRow(id)->Layer == EnumUISessionType::NORMAL) shown->View().Root.SetPos({0, 0});
+    if (id == UISessionID::MainPage || FindRow(id)->Layer == EnumUISessionType::NORMAL)
+      shown->View().Root.SetPos({0, 0});
 }
 
 void UIManager::ChangeBg(std::string_view name) {

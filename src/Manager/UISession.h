@@ -138,10 +138,11 @@ class UISession : public std::enable_shared_from_this<UISession> {
   }
   void After(double seconds, std::function<void()> action, host::Clock clock = host::Clock::Game);
   void Every(double first, double interval, std::function<void()> action, host::Clock clock = host::Clock::Game);
-  void Repeat(double first, double interval, int count, std::function<void()> action, host::Clock clock = host::Clock::Game);
+  void Repeat(double first, double interval, int count, std::function<void()> action,
+              host::Clock clock = host::Clock::Game);
   Node TakeWidget(std::string_view group);  // "Item", "ItemWithCount" or "SquareCard", back in its pool at the hide
   void ReturnWidgets();                     // the same at once, before a list is filled again
-  void ReturnWidgets(Node parent);  // only those somewhere below that node
+  void ReturnWidgets(Node parent);          // only those somewhere below that node
   void ReturnWidget(Node widget);
 
  private:

@@ -2,12 +2,12 @@
 
 #include "Common/Records/PromptTipsData.h"
 #include "Common/UISessionID.h"
+#include "Data/FixedTexts.h"
 #include "Debug/Log.h"
 #include "EventSystem/EventDefine.h"
 #include "Host/Device.h"
 #include "Host/Json.h"
 #include "Host/Network.h"
-#include "Data/FixedTexts.h"
 
 namespace {
 

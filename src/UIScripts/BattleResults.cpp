@@ -24,8 +24,13 @@ std::vector<RobotDataRow> MonsterCards(const DamageReport& report) {
 std::vector<RobotDataRow> HeroCards(const std::vector<HeroRecordPtr>& enemies) {
   std::vector<RobotDataRow> cards;
   for (const HeroRecordPtr& hero : enemies)
-    if (hero) cards.push_back({hero->heroId, hero->level, hero->starLevel, hero->qualityLevel,
- hero->fc ? std::optional(hero->fc) : std::nullopt, {}});
+    if (hero)
+      cards.push_back({hero->heroId,
+                       hero->level,
+                       hero->starLevel,
+                       hero->qualityLevel,
+                       hero->fc ? std::optional(hero->fc) : std::nullopt,
+                       {}});
   return cards;
 }
 

@@ -160,7 +160,8 @@ TEST_F(LoopTest, NothingTakesAPressWhileABattleIsSetUp) {
   button.SetSize({100, 100});
   int presses = 0;
   button.OnPress([&] { ++presses; });
-  const Listener setUp = EVENT_BATTLE_EMBATTLE.Add([&](const EmbattleInfo&) { host::After(0, [&] { Press(button); }); });
+  const Listener setUp =
+      EVENT_BATTLE_EMBATTLE.Add([&](const EmbattleInfo&) { host::After(0, [&] { Press(button); }); });
   PressOn(UISessionID::PvELevelInformation, "DeterminePanle/BtnBG/ChallengeBut");
   UntilFighting();
   EXPECT_EQ(presses, 0);

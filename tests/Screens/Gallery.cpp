@@ -143,8 +143,8 @@ TEST_F(GalleryList, HoldsEveryScreenThatExists) {
 Wing::Wing(const char* name, std::vector<Exhibit> exhibits, std::function<void(practice::Call&)> prepare) {
   for (const Exhibit& exhibit : exhibits) ++Exhibited()[exhibit.Opens.Id][name];
   for (const bool english : {false, true})
-  testing::RegisterTest(english ? "GalleryInEnglish" : "Gallery", name, nullptr, nullptr, __FILE__, __LINE__,
-                        [=] { return new Visit(exhibits, prepare, english); });
+    testing::RegisterTest(english ? "GalleryInEnglish" : "Gallery", name, nullptr, nullptr, __FILE__, __LINE__,
+                          [=] { return new Visit(exhibits, prepare, english); });
 }
 
 void Wait(double seconds) { Visit::s_Now->Advance(seconds); }

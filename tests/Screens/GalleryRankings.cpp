@@ -34,7 +34,7 @@ ActivityHeroTopData RewardedPlaces() {
     {"Ranking":2,"AwardList":[{"Item":200000,"Num":300}]},{"Ranking":3,"AwardList":[{"Item":200000,"Num":200}]},
     {"Ranking":4,"AwardList":[{"Item":200000,"Num":100}]},{"Ranking":5,"AwardList":[{"Item":200001,"Num":90000}]},
     {"Ranking":6,"AwardList":[{"Item":200001,"Num":80000}]}],
-    "PrefabDes":["","","","","","","","","","","","","","","","第%s名：%s","积分：%s"]})";
+    "PrefabDes":["","","","","","","","","","","","","","","","No. %s: %s","Points: %s"]})";
   ActivityHeroTopData data{Ranking(4)().rankData, params, {}};
   return data;
 }

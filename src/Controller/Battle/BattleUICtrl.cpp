@@ -7,13 +7,13 @@
 #include "Common/Records/AlertQuitData.h"
 #include "Common/Records/BattleUIData.h"
 #include "Common/TimeText.h"
+#include "Data/FixedTexts.h"
 #include "Data/LDataManager.h"
 #include "Excels/HeroTables.h"
 #include "Excels/LevelTables.h"
 #include "Excels/Table.h"
 #include "Manager/LResManager.h"
 #include "Manager/LSoundManager.h"
-#include "Data/FixedTexts.h"
 
 using host::Clock;
 

@@ -67,9 +67,12 @@ class BattleStatisticsHurtCtrl : public Screen<BattleStatisticsHurtPanel> {
     const double target = std::trunc(ShareOf(whole, most) * 100) / 100;
     Node bar = line.Find("Groove/Fill");
     bar.SetFill(0);
-    Repeat(0, 0.01, 50, [bar, target]() mutable {
-      if (bar.Fill() < target) bar.SetFill(bar.Fill() + target / 50);
-    }, host::Clock::Real);
+    Repeat(
+        0, 0.01, 50,
+        [bar, target]() mutable {
+          if (bar.Fill() < target) bar.SetFill(bar.Fill() + target / 50);
+        },
+        host::Clock::Real);
   }
 
   void AddEnemy(Node place, int id) {

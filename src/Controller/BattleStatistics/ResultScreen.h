@@ -15,8 +15,8 @@ class ResultScreen : public Screen<ResultPanel> {
  protected:
   // Sound, banner and light. The caption stands over what was won, or alone when that is nothing.
   void Announce(bool isWon, std::string_view banner, std::string_view caption);
-  void AddFact(std::string_view caption, const std::string& value);  // two at the most
-  void ShowTeam(const DamageReport& report, bool keepsPlaces = false);                         // the player's side
+  void AddFact(std::string_view caption, const std::string& value);     // two at the most
+  void ShowTeam(const DamageReport& report, bool keepsPlaces = false);  // the player's side
   void ShowGoods(const std::vector<ItemInfo>& items);
   // The same with the player's experience, which fills his bar and is no item.
   void ShowRewards(const std::vector<ItemInfo>& items);

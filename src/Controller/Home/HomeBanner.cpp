@@ -32,7 +32,7 @@ void HomeCtrl::ShowBanner() {
   if (const auto* activities = Game().GetActivityTotalInfo())
     std::ranges::copy_if(*activities, std::back_inserter(m_Banner), [](const ActivityListEntry& activity) {
       return activity.displayType == LimitedTime && activity.resId != 0 &&
- host::Guard([&] { Game().GetResConfigByID(static_cast<int>(activity.resId)); });
+             host::Guard([&] { Game().GetResConfigByID(static_cast<int>(activity.resId)); });
     });
 
   for (const ActivityListEntry& activity : m_Banner)
@@ -48,11 +48,12 @@ void HomeCtrl::ShowBanner() {
     m_BannerShown = (m_BannerShown + 1) % m_Banner.size();
     ShowBannerPicture();
   });
-  OnTap(m_View.Event,
-        [this] { Game().GetLUpgradeConfigUnlock(feature::Events, [this] {
- Close();
- OpenWindow(EventHomeData{LimitedTime});
- }); });
+  OnTap(m_View.Event, [this] {
+    Game().GetLUpgradeConfigUnlock(feature::Events, [this] {
+      Close();
+      OpenWindow(EventHomeData{LimitedTime});
+    });
+  });
 }
 
 void HomeCtrl::ShowBannerPicture() {

@@ -6,9 +6,9 @@
 #include "Controller/Level/Records.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
+#include "Debug/Log.h"
 #include "LoadMaterialDungeonProto.pb.h"
 #include "Manager/Widgets.h"
-#include "Debug/Log.h"
 
 // The map's third tab: the material dungeons and when they are open.
 

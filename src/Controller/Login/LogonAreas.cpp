@@ -1,11 +1,11 @@
 // The server areas and the notice board of the login screen.
 #include "Controller/Login/LogonCtrl.h"
+#include "Data/FixedTexts.h"
 #include "Data/LDataManager.h"
 #include "Debug/Log.h"
 #include "Host/Device.h"
 #include "Host/Storage.h"
 #include "Manager/NetworkManager.h"
-#include "Data/FixedTexts.h"
 
 namespace {
 

@@ -1,13 +1,13 @@
 #include "Controller/Login/LogonCtrl.h"
 
 #include "Common/Records/LoadOpenData.h"
+#include "Data/FixedTexts.h"
 #include "Data/LDataManager.h"
 #include "Debug/Log.h"
 #include "Host/Device.h"
 #include "Host/Storage.h"
 #include "Manager/LResManager.h"
 #include "Manager/NetworkManager.h"
-#include "Data/FixedTexts.h"
 
 // The screen itself and the account forms.
 

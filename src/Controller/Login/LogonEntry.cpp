@@ -3,6 +3,7 @@
 #include "Common/RoleRecord.h"
 #include "Controller/Login/LogonCtrl.h"
 #include "CreateRoleProto.pb.h"
+#include "Data/FixedTexts.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "Debug/Log.h"
@@ -12,7 +13,6 @@
 #include "Host/Storage.h"
 #include "Manager/NetworkManager.h"
 #include "ShopNoticeNotReadProto.pb.h"
-#include "Data/FixedTexts.h"
 
 namespace {
 

@@ -45,7 +45,7 @@ class Canvas {
   void Close();
   bool IsOpen() const { return m_Open; }
   bool IsSeen() const;  // a window that is not minimised
-  void Resize();  // after the window's size has changed
+  void Resize();        // after the window's size has changed
 
   void Begin();  // clears the picture
   void Clip(const Area& area);

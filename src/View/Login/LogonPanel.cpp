@@ -1,10 +1,10 @@
 #include "View/Login/LogonPanel.h"
 
+#include "Data/FixedTexts.h"
 #include "Excels/HeroTables.h"
 #include "Excels/Table.h"
 #include "Host/Random.h"
 #include "Manager/Texts.h"
-#include "Data/FixedTexts.h"
 
 void LogonPanel::Start() {
   LogonGameObject = Find("LogonGameObject");
