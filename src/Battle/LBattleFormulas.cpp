@@ -130,13 +130,14 @@ std::vector<TargetHurts> LBattleBase::CountTargetsDamages(const AttackerSnapshot
     for (size_t part = 0; part < parts.size(); ++part)
       if (!oneToOne || part == i)
         hurts.hurts.push_back({parts[part].DelayTime, parts[part].HurtPer / 100.0 * counted.damage, counted.isCrit});
-    if (counted.damage > 0) damages.push_back(counted.damage);
+    if (counted.damage >= 0) damages.push_back(counted.damage);
   }
   ConvertDamage(attacker.m_PosID, damages);
   return result;
 }
 
-// A gem effect of the attacker: part of the damage that it deals, hit or miss, comes back a second later.
+// A gem effect of the attacker: part of the damage that it deals, hit or miss, comes back a second later, and
+// some energy with every bullet that does not heal.
 void LBattleBase::ConvertDamage(int attackerPos, const std::vector<double>& damages) {
   LHeroBattle* attacker = GetHeroByPosID(attackerPos);
   if (!attacker || damages.empty()) return;
@@ -145,7 +146,7 @@ void LBattleBase::ConvertDamage(int attackerPos, const std::vector<double>& dama
   m_BulletTimers.Add(host::Clock::Game, 1, [hero = attacker->shared_from_this(), damages, share, energy] {
     bool first = true;
     for (const double damage : damages) {
-      hero->AddHealth(damage * share, false, hero->m_PosID);
+      if (damage > 0) hero->AddHealth(damage * share, false, hero->m_PosID);
       if (std::exchange(first, false)) hero->AddEnergy(energy);
     }
   });

@@ -159,7 +159,8 @@ void LBattlePVE::Finish(Enum_Result_Type result, const std::string& report) {
   const auto onResult = std::exchange(m_CallbackOnResult, nullptr);
   EventUnbind();
   if (onResult) host::Guard([&] { onResult(data); });
-  CloseWindow(UISessionID::BattleUI);
+  if (GlobleBattleState == Enum_Battlefield_Type::Over)
+    CloseWindow(UISessionID::BattleUI);  // else the next one has begun
 }
 
 void LBattlePVE::FillResult(BattleResultData& result) const {

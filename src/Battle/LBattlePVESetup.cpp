@@ -112,6 +112,9 @@ EmbattleInfo LBattlePVE::MakeEmbattleInfo(ENUM_BattleMode mode) const {
   info.levelTypeCfg = m_LevelTypeCfg;
   info.heroData = m_OwnRecords;
   if (m_LevelCfg) info.monsterIds = GetLevelMonsters(*m_LevelCfg);
+  info.backgroundRes = m_LevelTypeCfg->BackgroundRes;
+  for (const EntranceBuff& buff : m_LevelCfg ? m_LevelCfg->StarGetBuff : m_LevelTypeCfg->StarGetBuff)
+    info.buffIds.push_back(buff.ID);
   for (const auto& team : m_EnemyHeros)
     info.theEnemyHeroList.insert(info.theEnemyHeroList.end(), team.begin(), team.end());
   return info;

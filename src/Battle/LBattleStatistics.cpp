@@ -1,7 +1,7 @@
 #include "Battle/Hero/LHeroBattle.h"
 #include "Battle/LBattlePVE.h"
 #include "Battle/PVP/BattleReport.h"
-#include "Battle/PVP/ReportNumber.h"
+#include "Battle/PVP/ColumnsToJson.h"
 #include "Host/Clock.h"
 
 // Who dealt and healed how much, and the text of a recorded battle.
@@ -28,8 +28,19 @@ void LBattleBase::CreateHeroDatasTable(const LHeroBattleBase& hero) { m_HeroData
 namespace {
 
 host::Json CardToJson(const CardProperty& card) {
-  host::Json json = {
-      {"Id", card.Id}, {"heroId", card.heroId}, {"LV", card.LV}, {"Star", card.Star}, {"SPMax", card.SPMax}};
+  host::Json json;
+#define PUT(field) json[#field] = ColumnsToJson(card.field)
+  // clang-format off
+  PUT(Id); PUT(heroId); PUT(LV); PUT(Star); PUT(Name); PUT(Category); PUT(Aptitude); PUT(SPMax); PUT(EnergyBase);
+  PUT(Treatment); PUT(CritHurt); PUT(HurtProbability); PUT(AvoidHurtProbability); PUT(ActionForceObtainSpeed);
+  PUT(Damage); PUT(Defense); PUT(SkillBreakDurationTime); PUT(HurtAnimTime); PUT(DieEffectDelay);
+  PUT(DieDurationTime); PUT(DeadEffect_Own); PUT(DeadEffect_Enemy); PUT(UIHead); PUT(SpUI_Head); PUT(UIPic);
+  PUT(Card_Pic); PUT(GemstoneList); PUT(GemstoneSuitList); PUT(TattooObj); PUT(BaseHp); PUT(BaseRestoreHp);
+  PUT(BaseAtk); PUT(BaseDef); PUT(BaseMdef); PUT(BaseCri); PUT(BaseHit); PUT(BaseEva); PUT(BaseAntiCri);
+  PUT(SkillList); PUT(SkillPool); PUT(KillSkillID); PUT(SpecialSkillID); PUT(AuraSkillID); PUT(SkillListEnemy);
+  PUT(SkillPoolEnemy); PUT(KillSkillIDEnemy); PUT(SpecialSkillIDEnemy);
+  // clang-format on
+#undef PUT
   for (const auto& [name, stat] : ReportStats) json[name] = ReportNumber(card.*stat);
   host::Json& skills = json["SkillLVs"] = host::Json::array();
   for (const auto& skill : card.SkillLVs) skills.push_back({{"skillId", skill.skillId}, {"lv", skill.lv}});

@@ -24,7 +24,10 @@ void LBattleZCFromPVE::InitData(const LLevelTypeConfig& levelType, const std::ve
 }
 
 void LBattleZCFromPVE::InitEmbattle() {
-  EVENT_BATTLE_EMBATTLE_EXPEDITION(MakeEmbattleInfo(ENUM_BattleMode::EXPEDITION));
+  EmbattleInfo info = MakeEmbattleInfo(ENUM_BattleMode::EXPEDITION);
+  info.backgroundRes = m_ArgsFromServer.backgroundRes;
+  for (const ExpeditionArgs::Buff& buff : m_ArgsFromServer.buffs) info.buffIds.push_back(buff.ID);
+  EVENT_BATTLE_EMBATTLE_EXPEDITION(info);
 }
 
 // Enemies of an expedition appear before the player's eyes.

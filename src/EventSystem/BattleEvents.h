@@ -34,6 +34,8 @@ struct EmbattleInfo {
   std::vector<int> monsterIds;                  // of all waves, zeros included; none against server-sent enemies
   std::vector<HeroRecordPtr> theEnemyHeroList;  // server-sent enemies of all waves
   std::map<int, HeroRecordPtr> heroData;        // own heroes of the guide's first battle, by place
+  int backgroundRes = 0;                        // of a battle without a level
+  std::vector<int> buffIds;                     // that its waves start with
 };
 inline const Event<const EmbattleInfo&> EVENT_BATTLE_EMBATTLE{"Battle_Embattle"};
 inline const Event<const EmbattleInfo&> EVENT_BATTLE_EMBATTLE_EXPEDITION{"Battle_Embattle_Expedition"};
@@ -240,9 +242,9 @@ inline const Event<int, const std::string&, int> EVENT_SHOW_TEXT{"Show_Text"};
 inline const Event<int, Enum_Battle_Hint_Type> EVENT_CREATE_BATTLE_HINT{"Create_Battle_Hint"};
 
 struct EffectInfo {
-  int posID = 0;  // the hero it belongs to, or g_EffectPosID for the whole scene
-  int resID = 0;  // 0 shows nothing
-  int attackerPos = 1;
+  int posID = 0;                     // the hero it belongs to, or g_EffectPosID for the whole scene
+  int resID = 0;                     // 0 shows nothing
+  int attackerPos = 0;               // 0: the hero it belongs to
   int attachPoint = 0;               // for effects whose own mount point is 20 or 25
   bool isUniqueSkill = false;        // ignores the time scale
   std::optional<double> lifeTime{};  // else the resource's own

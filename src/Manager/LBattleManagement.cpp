@@ -44,6 +44,8 @@ const host::Asset& LBattleManagement::GetResourceByResID(int id) const {
 
 void LBattleManagement::Begin(ENUM_BattleMode mode, const LLevelTypeConfig* levelType, std::set<int> resources) {
   m_Stage.reset();
+  // Those of the battle before, when this one follows it at once.
+  if (GetMgr(mgr_name::UI_MGR).IsShownScene(UISessionID::BattleUI)) CloseWindow(UISessionID::BattleUI);
   m_Stage = std::make_shared<BattleStage>(mode);
   m_Shield.Destroy();
   m_Shield = MakeShield();

@@ -228,6 +228,20 @@ TEST_F(Buffs, RevivalChangesTheBodyOnce) {
   EXPECT_EQ(events, (std::vector<std::string>{"start", "end"}));
 }
 
+// The heal comes to nothing, and the holder's death deletes the buff inside its own timer.
+TEST_F(Buffs, RevivalMayEndItsHolder) {
+  int ends = 0;
+  const Listener end = EVENT_BUFF_SHAPESHITING_END.Add([&](int) { ++ends; });
+  LBuffConfig row = Row(Effect::Revive);
+  row.EffectParam3 = BuffEffectParam{.CureProportion = 20, .DelayTime = 1000};
+  Give(row, 5);
+  Give(Row(Effect::NotRestore), 5);
+  hero.SetHealth(0);
+  Advance(1.1);
+  EXPECT_TRUE(hero.m_Die);
+  EXPECT_EQ(ends, 1);
+}
+
 TEST_F(Buffs, ElementsRaiseTheDamageOfTheirKind) {
   LBuffConfig row = Row(Effect::ElementType, 2, 20);
   Give(row, 0.18);

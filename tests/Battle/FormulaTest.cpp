@@ -177,6 +177,11 @@ TEST_F(Formulas, DamageComesBackToTheHeroWithTheGem) {
   Advance(0.2);
   EXPECT_NEAR(attacker.m_Health, 500 + 2 * *gem.SetEffectParam1, 1e-9);  // healing has no part in it
   EXPECT_EQ(attacker.m_Energy, *gem.SetEffectParam2);                    // once for the bullet
+
+  bullet.AttackType = 0;  // one that only leaves buffs
+  field->CountTargetsDamages({.m_PosID = 1, .bulletCfg = &bullet}, {{.posID = 2}});
+  Advance(1.1);
+  EXPECT_EQ(attacker.m_Energy, 2 * *gem.SetEffectParam2);
 }
 
 TEST_F(Formulas, PartsOfOneAmount) {

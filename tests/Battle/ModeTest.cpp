@@ -168,6 +168,34 @@ TEST_F(Modes, SameSeedSameBattle) {
   }
 }
 
+TEST_F(Modes, TheReportHoldsTheLevelTypeAndTheCards) {
+  const host::Json report = host::ReadJson(RunBattle(1, Against(Arena, {Team(1, {1004})})).result.value().reportSteps);
+  const LLevelTypeConfig& type = LDataManager::Instance().GetLevelTypeConfig(Arena);
+  EXPECT_EQ(report["m_LevelTypeCfg"]["BackgroundRes"], type.BackgroundRes);
+  EXPECT_EQ(report["m_LevelTypeCfg"]["ActionPointsOnStart"], host::Json(type.ActionPointsOnStart));
+  const host::Json& card = report["HeroDatas"].back()["data"];
+  const LHeroConfig& row = LDataManager::Instance().GetHeroConfigByID(1004);
+  EXPECT_EQ(card["DieDurationTime"], row.DieDurationTime);
+  EXPECT_EQ(card["DeadEffect_Enemy"], row.DeadEffect_Enemy);
+}
+
+// However many attack meanwhile, the skill at zero health lasts until its cocoon has healed.
+TEST_F(Modes, ACocoonOpensWithNewHealth) {
+  int cocoons = 0, healed = 0;
+  const Listener begin = EVENT_BUFF_SHAPESHITING_START.Add([&](int, const LBuffConfig&) { ++cocoons; });
+  const Listener end = EVENT_BUFF_SHAPESHITING_END.Add([&](int pos) {
+    healed += CurrentBattle().GetHeroByPosID(pos)->m_Health > 0 || GlobleBattleState != Enum_Battlefield_Type::Start;
+  });
+  for (uint64_t seed = 1; seed <= 20; ++seed) {
+    BattleSetup setup = Against(Arena, {Team(60)}, 52);
+    setup.own[0] = MakeHero(1017, 40, 4, 3, 40);
+    setup.player.speed = seed % 2 ? 1 : 2;
+    RunBattle(seed, setup);
+  }
+  EXPECT_GE(cocoons, 15);
+  EXPECT_EQ(healed, cocoons);
+}
+
 TEST_F(Modes, ServerTeamsStandByPriorityFiveAtMost) {
   std::vector<tutorial::Hero> enemies = Team(10, {1005, 1004, 1003, 1002, 1001, 1006});
   std::vector<int> priorities;

@@ -1,10 +1,15 @@
 #include "Battle/BattleEnums.h"
+#include "Battle/Hero/LHeroBattle.h"
 #include "EventSystem/BattleEvents.h"
 #include "Excels/LevelTables.h"
+#include "Excels/SkillTables.h"
+#include "Excels/Table.h"
+#include "Excels/TextTables.h"
 #include "Kit/Battle.h"
 #include "Kit/ScreenTest.h"
 #include "Manager/BattleView/BattleBars.h"
 #include "Manager/BattleView/BattleBodies.h"
+#include "Manager/LBattleManagement.h"
 
 namespace {
 
@@ -12,7 +17,7 @@ namespace {
 class BattleViewTest : public kit::ScreenTest {
  protected:
   ~BattleViewTest() override {
-    LBattlePVE::Instance().LeaveBattle();
+    if (FWFacade::Instance().FindMgr(mgr_name::CurrentBattleMode)) CurrentBattle().LeaveBattle();
     LDataManager::Instance().SetBattleSpeed(1);
     host::SetTimeScale(1);
   }
@@ -193,6 +198,159 @@ TEST_F(BattleViewTest, AShapeEndsBelowAStrongerLook) {
   EXPECT_EQ(slot().Find("hero").Material(), "buff_ForSprite_Exile_own");
   bodies.EndLook(1, BodyLook::Exiled);
   EXPECT_EQ(slot().Find("hero").Material(), "");
+}
+
+// ---- Single moments ----
+
+TEST_F(BattleViewTest, ABattleBeginsInsideTheResultOfTheLast) {
+  kit::StartBattle({.levelType = static_cast<int>(LevelType::IndianaBattle),
+                    .own = {kit::MakeHero(1002, 60, 6)},
+                    .enemies = {{kit::MakeHero(1004, 1)}}},
+                   [this](const BattleResultData&) { Begin(); });
+  ASSERT_TRUE(UntilFight());
+  ASSERT_TRUE(UntilFight());
+  EXPECT_TRUE(Hud("Panel/Panel_TopPvE").Visible());  // controls of its own, not the snatch's
+  EXPECT_TRUE(Body(5));
+}
+
+TEST_F(BattleViewTest, AnExpeditionStandsOnItsOwnScene) {
+  constexpr int Stun = 10001, Scene = 50200009;
+  const auto picture = [] { return Find("BattleCanvas/BattleScene/changjing/Picture").Picture(); };
+  const auto loaded = [](int id) { return static_cast<bool>(GetMgr(mgr_name::BattleView).GetResourceByResID(id)); };
+  const auto begin = [this](int scene) {
+    Game().SetNewLevel(0);
+    Game().SetSaveHero(kit::MakeHero(1002, 10));
+    LBattleZCFromPVE::Instance().InitData(Game().GetLevelTypeConfig(static_cast<int>(LevelType::ExpeditionaryCombat)),
+                                          {1002}, {}, {}, {.buffs = {{.ID = Stun}}, .backgroundRes = scene});
+    return Until([] { return CurrentBattle().m_Round == 1; });
+  };
+  ASSERT_TRUE(begin(Scene));  // against nobody, and without a level
+  EXPECT_TRUE(picture());
+  EXPECT_TRUE(loaded(Scene));
+  EXPECT_TRUE(loaded(Game().GetBuffConfigByID(Stun).Body_Own));
+
+  EVENT_UI_REFRESH_BATTLE_COUNT(1, 1, false, 50200001, 0);  // one that nobody announced
+  EXPECT_FALSE(picture());
+  Advance(0.1);
+  EXPECT_TRUE(picture());
+
+  EXPECT_TRUE(begin(77));
+  EXPECT_EQ(TakeErrors().size(), 1u);
+}
+
+TEST_F(BattleViewTest, HeadsRunBesideTheLineAndBesideEachOther) {
+  Begin();
+  ASSERT_TRUE(UntilFight());
+  Advance(0.5);
+  CurrentBattle().SetGlobleBattlePause(true);
+  for (int pos = 1; pos <= 10; ++pos) EVENT_SET_SPELL_DATA(pos, pos <= 5 ? 1 : 0, 1, 0, 0.76);  // all on two spots
+  EVENT_SLIDERICON_CREATE(1, 60102003, true);
+  EVENT_SLIDERICON_CREATE(2, 60102004, true);
+  Advance(2);
+  Shot("moment-heads");
+  const Node bar = Hud("Panel/Panel_Middle/SpellList");
+  std::vector<host::Vec2> heads;
+  for (const Node head : bar.FindAll("Head")) {
+    const host::Vec2 at = (head.WorldPos() - bar.Find("Line").WorldPos()) * 100;
+    EXPECT_NEAR(at.y, head.Parent().Parent().Find("Own").Active() ? -37 : 35, 0.01);
+    EXPECT_LE(std::abs(at.x), 300.01);
+    for (const host::Vec2 other : heads) EXPECT_GE(std::hypot(at.x - other.x, at.y - other.y), 49);
+    heads.push_back(at);
+  }
+  EXPECT_GE(heads.size(), 7u);
+}
+
+TEST_F(BattleViewTest, TextsTakeALineEachAndStayWhileTimeStands) {
+  Begin();
+  ASSERT_TRUE(Until([] { return CurrentBattle().m_Round == 1; }));  // nobody fights yet
+  Advance(1.1);
+  for (const char* text : {"Attack up", "Burning", "Stun"}) EVENT_SHOW_TEXT(2, text, 2);
+  for (const double points : {-120, -85}) EVENT_HERO_HEALTH_TEXT({.posID = 2, .points = points});
+  CurrentBattle().SetGlobleBattlePause(true);
+  Advance(4);
+  Shot("moment-texts");
+  const auto heights = [](const char* element) {
+    std::vector<double> found;
+    for (const Node text : Hud("pos/pos2").FindAll(element))
+      if (text.Opacity() == 1) found.push_back(text.Parent().Parent().Pos().y);
+    return found;
+  };
+  EXPECT_THAT(heights("Deceleration"), testing::ElementsAre(30, 0, -30));
+  EXPECT_THAT(heights("Hurt"), testing::ElementsAre(0, 38));
+  CurrentBattle().SetGlobleBattlePause(false);
+  Advance(2);
+  EXPECT_EQ(heights("Deceleration").size(), 3u);
+  EXPECT_THAT(heights("Hurt"), testing::IsEmpty());
+}
+
+TEST_F(BattleViewTest, ReadyHeroesGlowAndTheBannerHidesTheBoss) {
+  Begin(80001);
+  ASSERT_TRUE(UntilFight());
+  CurrentBattle().GetHeroByPosID(1)->AddEnergy(1000);
+  EVENT_USE_THE_SKILL_READY(2, true);
+  EVENT_EFFECTS_CREATE({.posID = 3, .resID = 20100060});  // a cast, which stands on its attacker
+  EXPECT_GT(Body(3).Find("HitPoint").ChildCount(), 0);
+  Advance(0.3);
+  Shot("moment-ready");
+  EXPECT_EQ(Body(1).Find("body/Blood/UIOnOwn/EnergyFull_Own/Body").Scale().x, 1);  // the bar is scaled already
+
+  Press(Body(1).Find("body/StrokesBut"));
+  Advance(0.6);
+  Shot("moment-banner");
+  const Node health = Find("BattleCanvas/BattleScene/PosEnemy").FindAll("Real_Fill1").at(0).Parent();
+  for (const Node fill : health.Children()) EXPECT_EQ(fill.Depth(), 0);
+}
+
+TEST_F(BattleViewTest, ABossShowsTheLayerThatRunsOutInFront) {
+  const Node bar = host::LoadAssetNow("Assets/Res_CN/Prefabs/UI2/BattleUI/Boss_Blood").Form.Create();
+  BattleBars bars;
+  bars.Add(6, bar, 0, 10);
+  for (const double life : {0.95, 0.85, 0.75, 0.65}) {
+    bars.SetLife(6, life);
+    for (int frame = 0; frame < 60; ++frame) bars.Update({}, false);
+    EXPECT_NEAR(bar.Find("Slider_HP").Children().back().Fill(), 0.5, 1e-6) << life;
+  }
+}
+
+TEST_F(BattleViewTest, AShotTurnsFurtherFromWhereItPoints) {
+  Begin();
+  ASSERT_TRUE(UntilFight());
+  const auto bolt = std::ranges::find_if(Game().GetResTable(), [](const LResConfig& row) {
+    return row.FaceToTarget == 1 && GetMgr(mgr_name::BattleView).GetResourceByResID(row.Id);
+  });
+  ASSERT_NE(bolt, Game().GetResTable().end());
+  auto& offsets = const_cast<LResConfig&>(*bolt).RotationOffset;  // no row has any
+  offsets = {{.PosID = 6, .z = 20}};
+  EVENT_EFFECTS_CREATE({.posID = 6, .resID = bolt->Id, .attackerPos = 2});
+  offsets.clear();
+  EVENT_EFFECTS_CREATE({.posID = 6, .resID = bolt->Id, .attackerPos = 2});
+  const std::vector<Node> shots = Body(2).Find("FirePoint").Children();
+  ASSERT_EQ(shots.size(), 2u);
+  EXPECT_NE(shots[1].Turn(), 0);
+  EXPECT_NEAR(shots[0].Turn(), shots[1].Turn() + 20, 1e-6);
+}
+
+TEST_F(BattleViewTest, TheClockBlinksOnAfterAnUltimate) {
+  Begin();
+  ASSERT_TRUE(UntilFight());
+  EVENT_BATTLE_START(20);
+  Advance(1);
+  EVENT_BATTLEUI_SHOW(false);
+  Advance(0.5);
+  EVENT_BATTLEUI_SHOW(true);
+  Advance(0.25);
+  EXPECT_GT(host::scene::Record::Of(Hud("Panel/Panel_TopPvE/Time/Icon"))->pose.brightness, 1.1);
+}
+
+TEST_F(BattleViewTest, TheSnatchsPauseButtonLiesClearOfTheEnemysHead) {
+  kit::StartBattle({.levelType = static_cast<int>(LevelType::IndianaBattle),
+                    .own = {kit::MakeHero(1002, 9)},
+                    .enemies = {{kit::MakeHero(1004, 9)}}},
+                   {});
+  ASSERT_TRUE(UntilFight());
+  Shot("moment-snatch");
+  const Node pause = Hud("Panel/Panel_Middle/Suspend/But"), enemy = Hud("Panel/Panel_TopPvP/Defender/Icon");
+  EXPECT_GT((enemy.WorldPos().y - pause.WorldPos().y) * 100, (enemy.Size().y + pause.Size().y) / 2);
 }
 
 TEST(BodyLookTest, AStrongerLookStays) {

@@ -56,6 +56,8 @@ std::vector<LSkillConfig> Skills() {
       Trigger(skill::Clockwork, Event::DelayTime, Type::Auto, 1, 3, 5000, 3000),
       strong,
       pusher,
+      Trigger(skill::OddType, Event::BeHitRandom, Type{3}, 2, 0, 100),
+      Trigger(skill::OddMode, Event::BeHitRandom, Type::Auto, 3, 0, 100),
       Row(skill::Unlearned, Enum_Skill_Type::Normal, 1000),
   };
 }

@@ -30,6 +30,8 @@ enum Id {
   Clockwork,     // after 5 s, then every 3 s, three times
   Strong,        // breaks A off
   Pusher,        // knocks A back by 1000 points
+  OddType,       // comes with each hit, neither by itself nor by a button
+  OddMode,       // comes with each hit, and neither waits nor cuts in
   Unlearned,     // nobody has a level of it
 };
 }

@@ -34,6 +34,11 @@ TEST_F(Attributes, FollowTheCorrectionsOfBuffs) {
   }
 }
 
+TEST_F(Attributes, ThatDoNotExistAreZero) {
+  const LHeroBattle& hero = Put(1);
+  for (const int id : {-1, 27, 100000000}) EXPECT_EQ(hero.GetAttribute(static_cast<Enum_AttributeType>(id)), 0) << id;
+}
+
 TEST_F(Attributes, OnlyTheStrongestSpeedBuffsCount) {
   Start();
   const auto give = [&](double percent, double seconds) {

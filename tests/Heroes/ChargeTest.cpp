@@ -66,6 +66,24 @@ TEST_F(Charges, APauseNeitherGivesNorTakesPoints) {
   EXPECT_NEAR(FullIn(hero), 1, 2 * Frame);
 }
 
+TEST_F(Charges, APauseDoesNotChangeTheFight) {
+  const auto pause = [this] {
+    arena->SetGlobleBattlePause(true);
+    arena->SetGlobleBattlePause(false);
+  };
+  LHeroBattle& hero = Put(1);
+  Put(6, Card({}));
+  EVENT_SKILL_FREEZE_START(6, false, 0.7, false);  // the charge begins held
+  Start();
+  pause();
+  Advance(0.7);
+  EVENT_SKILL_FREEZE_COMPLETE(6, false, false);
+  Advance(1);
+  pause();
+  EVENT_SKILL_ADDSPELLTIME(1, 800);  // takes only what was booked: nothing
+  EXPECT_NEAR(FullIn(hero), 1, Frame);
+}
+
 TEST_F(Charges, RunBackWhenKnockedBack) {
   const struct {
     double charged;

@@ -54,6 +54,18 @@ TEST_F(Deaths, TheLastSkillEndsTheHeroButNotItsNextLife) {
   EXPECT_TRUE(hero.m_Die);
 }
 
+TEST_F(Deaths, HitsOnTheDyingLeaveNoSkillsForTheNextLife) {
+  LHeroBattle& hero = Put(1, Card({skill::A}, {skill::Interrupting}));
+  Put(2, Card({}));  // the fight goes on
+  Put(6);
+  Start();
+  Kill(hero);
+  for (int hit = 0; hit < 3; ++hit) hero.UseSkill(skill::Interrupting);
+  Advance(2);
+  EVENT_HERO_REVIVE(1, 1);
+  EXPECT_EQ(Casting(hero), skill::A);
+}
+
 TEST_F(Deaths, AHealInTimeSavesARevivedHero) {
   LHeroBattle& hero = Put(1);
   Put(6);

@@ -91,6 +91,30 @@ TEST_F(Skills, TheGaugeArmsItsButton) {
   EXPECT_FALSE(accepted);
 }
 
+TEST_F(Skills, TriggersOfUnknownKindsAreRefused) {
+  LHeroBattle& hero = Put(1);
+  Put(6);
+  Start();
+  EXPECT_FALSE(hero.UseSkill(skill::OddType));
+  EXPECT_FALSE(hero.UseSkill(skill::OddMode));
+  EXPECT_EQ(Casting(hero), skill::A);
+}
+
+TEST_F(Skills, AnAttackersGlowComesBackAfterAPause) {
+  LHeroBattle& hero = Put(1, Card({skill::Quick}));
+  Put(6);
+  Start();
+  ASSERT_TRUE(Is(hero, Enum_HeroState::Attack));
+  bool glows = true;
+  const Listener out = EVENT_BUFF_BANSKILL_START.Add([&](int) { glows = false; });
+  const Listener on = EVENT_BUFF_BANSKILL_END.Add([&](int) { glows = true; });
+  arena->SetGlobleBattlePause(true);
+  hero.AddEnergy(1000);
+  ASSERT_FALSE(glows);
+  arena->SetGlobleBattlePause(false);
+  EXPECT_TRUE(glows);
+}
+
 TEST_F(Skills, UltimatesAreOfferedWhenTheHeroMay) {
   LHeroBattle& hero = Put(1);
   LHeroBattle& enemy = Put(6);

@@ -107,6 +107,8 @@ TEST_F(OfflineTest, BattlesThatCannotBeFoughtStillEnd) {
   EXPECT_FALSE(noEnemy.contains("EndTime"));
   ASSERT_EQ(noEnemy["HeroDatas"].size(), 1u);
   EXPECT_FALSE(noEnemy["HeroDatas"][0].contains("steps"));
+
+  EXPECT_THROW(LPVPMain::Main(Team({2, 2}), Team({6})), host::GameError);
 }
 
 TEST_F(OfflineTest, TheDeathThatEmptiesASideDecides) {

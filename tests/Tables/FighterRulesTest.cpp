@@ -104,6 +104,22 @@ TEST(FighterRules, SkillsFireWholeBullets) {
   }
 }
 
+// A hero at zero health lives only while its skill runs, and the attacks of others hold its buffs.
+TEST(FighterRules, ASkillOutlastsTheRevivalThatItGives) {
+  constexpr int Revive = 23;
+  for (const LSkillConfig& skill : All<LSkillConfig>())
+    for (const SkillBullet& shot : skill.BulletList) {
+      const auto& bullet = Need<LBulletConfig>(shot.BulletId, Cell(skill, "BulletList"));
+      for (const BulletBuff& given : bullet.AddBuff) {
+        const auto& buff = Need<LBuffConfig>(given.ID, Cell(bullet, "AddBuff"));
+        if (buff.Effect != Revive) continue;
+        const double heals = shot.DelayTime + bullet.HurtPart.at(0).DelayTime + buff.EffectParam3->DelayTime / 1000;
+        EXPECT_GT(skill.Attack_Time, heals) << Cell(skill, "Attack_Time");
+        EXPECT_GT(skill.Attack_FreezeTime, heals) << Cell(skill, "Attack_FreezeTime");
+      }
+    }
+}
+
 // The preload follows bullets and buffs without a guard: a buff's bullet must not lead back to that buff.
 TEST(FighterRules, BulletsAndBuffsFormNoLoop) {
   std::set<int> open, done;

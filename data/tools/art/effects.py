@@ -283,9 +283,19 @@ def dark(c):
     return [f'<Panel name="Veil" w="1600" h="2200" color="{c}B8"/>'], [_track("Veil", "alpha", "0:0 0.12:1 1:1")], False
 
 
-def glow(c):
-    return [_image("Glow", "glow", c, scale=2, glow=True), _image("Ring", "ring", c, scale=1.2)], [
-        _track("Glow", "alpha", "0:0.3 0.5:0.8 1:0.3"), _track("Ring", "scale", "0:0.95 0.5:1.1 1:0.95")], True
+def ready(c):
+    """A hero that waits for a tap: a pillar of light, rings that leave it, and an arrow that points at it."""
+    images = [_image("Pillar", "beam", c, y=-78, scale=0.62, pivot="0.5 0", glow=True), _image("Ring", "ring", shade(c, 1.6)),
+              _image("Edge", "up", "#171a33", y=-84, scale=0.86), _image("Arrow", "up", shade(c, 1.6), y=-84, scale=0.7)]
+    return images, [_track("Pillar", "alpha", "0:0.12 0.4:0.3 0.8:0.12"), _track("Ring", "scale", "0:0.5 0.8:1.7"),
+                    _track("Ring", "alpha", "0:0 0.1:1 0.8:0")] + [_track(part, "y", "0:-8 0.4:12 0.8:-8") for part in ("Edge", "Arrow")], True
+
+
+def full_bar(c):
+    """Along the energy of a hero's bar."""
+    return [f'<Image name="Glow" sprite="{SPARKS}/glow" w="190" h="46" y="-12" tint="{c}" blend="add"/>',
+            _image("Spark", "star", "#ffffff", y=-12, scale=0.3)], [
+        _track("Glow", "alpha", "0:0.55 0.5:1 1:0.55"), _track("Spark", "x", "0:-44 1:44"), _track("Spark", "alpha", "0:0 0.2:1 0.8:1 1:0")], True
 
 
 def mark(c):
@@ -326,7 +336,7 @@ def end_quit(c):
     return _banner(c, "TID_UI_Battle_0012")
 
 
-KINDS = ("glow", "mark", "warning", "end won", "end lost", "end timeout", "end quit", "burst", "slash", "claw", "fireball", "arrow", "orb", "ice", "lightning", "heal", "buff", "debuff", "shield", "poison", "quake",
+KINDS = ("ready", "full bar", "mark", "warning", "end won", "end lost", "end timeout", "end quit", "burst", "slash", "claw", "fireball", "arrow", "orb", "ice", "lightning", "heal", "buff", "debuff", "shield", "poison", "quake",
          "beam", "swirl", "stun", "sleep", "freeze", "chain", "aura", "appear", "death", "burning", "silence", "dark")
 
 

@@ -140,7 +140,7 @@ class Pictures:
         self.list.append({'id': res_id, 'path': path, 'family': family, **look})
         return res_id
 
-    def effect(self, res_id, name, look, colour, key, seconds, **cells):
+    def effect(self, res_id, name, look, colour, key, seconds, size=1.0, **cells):
         """A battle effect with its mount point and life."""
         return self.add(
             res_id,
@@ -151,6 +151,7 @@ class Pictures:
             colour=colour,
             key=key,
             seconds=seconds,
+            size=size,
         )
 
     def body(self, owner, file, enemy, **look):
@@ -254,12 +255,13 @@ def add_fixed(pictures):
     """The resources whose ids the game's code names."""
     add, effect = pictures.add, pictures.effect
     effect(10101011, 'NewCard', 'appear', '#f2c14e', 3, 2.2)
-    effect(10101030, 'HeroLevelUp', 'buff', '#f2c14e', 12, 90)  # these two play on screens, in their units
-    effect(10101031, 'LevelUp', 'buff', '#f2c14e', 14, 70)
-    effect(10102010, 'UltimateReady', 'aura', '#f2c14e', 13, 1.0)
-    effect(10102016, 'TriggerReady', 'aura', '#2bb3a3', 13, 1.0)
-    effect(10103000, 'EnergyFull_Own', 'glow', '#f2c14e', 12, 1.0)
-    effect(10103010, 'EnergyFull_Enemy', 'glow', '#e4572e', 12, 1.0)
+    # A size of 100 is for what stands on a screen or a bar, and counts in their units.
+    effect(10101030, 'HeroLevelUp', 'buff', '#f2c14e', 12, 1.5, size=90)
+    effect(10101031, 'LevelUp', 'buff', '#f2c14e', 14, 1.5, size=70)
+    effect(10103000, 'EnergyFull_Own', 'full bar', '#f2c14e', 12, 1.0, size=100)
+    effect(10103010, 'EnergyFull_Enemy', 'full bar', '#e4572e', 12, 1.0, size=100)
+    effect(10102010, 'UltimateReady', 'ready', '#f2c14e', 13, 1.0)
+    effect(10102016, 'TriggerReady', 'ready', '#2bb3a3', 13, 1.0)
     effect(10103031, 'BossWarning', 'warning', '#e4572e', 14, 2.2)
     for number, (name, colour) in enumerate(
         (('Won', '#f2c14e'), ('Lost', '#9aa3b5'), ('Timeout', '#4a90e2'), ('Quit', '#9aa3b5')), 1

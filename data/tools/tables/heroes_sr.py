@@ -242,7 +242,7 @@ HEROES = [
             ),
             Skill(PLAIN, '铜拳', 'Brass Fist', hit(95)),
             Skill(SPECIAL, '排气', 'Vent', hit(130, 'column', change('hit', -15, 5))),
-            Skill(TRIGGER, '备用心脏', 'Spare Heart', give('self', rebirth(40, 3)), trigger=at_zero()),
+            Skill(TRIGGER, '备用心脏', 'Spare Heart', give('self', rebirth(40, 1.5)), trigger=at_zero()),
             Skill(AURA, '上紧发条', 'Wound Up', give('self', steadfast(WAVE), change('life', 12, WAVE))),
             Skill(MASTERY, '保养手册', 'Service Manual', boosts=(1, 3)),
         ],

@@ -48,6 +48,7 @@ PACE = {
         BreakRemoveAP=600,
     ),
 }
+REBIRTH = 23  # the effect of a buff that heals after a while
 TYPE_POWER = {ULTIMATE: 420, SPECIAL: 260, PLAIN: 160, TRIGGER: 320, AURA: 300, MASTERY: 240, PASSIVE: 0, GIFT: 0}
 
 
@@ -89,6 +90,10 @@ class SkillBook:
             row['TriggerSkill'] = skill.trigger.row
             if skill.trigger.row['TriggerEvent'] == 1:
                 row['SpellAP'] = 0
+        for buff in (buff for strike in skill.strikes for buff in strike.buffs if buff.effect == REBIRTH):
+            # Only the running skill keeps a hero at zero health alive. The attacks of others would hold the buff, so
+            # they have to wait; the rest is for those that an ultimate lets through.
+            row.update(Attack_FreezeTime=round(delay + buff.seconds, 2), Attack_Time=round(delay + 3 * buff.seconds, 2))
         if skill.kind in PACE:
             row['AttackAnim'] = {'DelayTime': 0, 'AnimName': look.motion(skill)}
             row['Res_Attack'] = [{'ResID': assets.cast_effect(skill.element), 'DelayTime': 0}]

@@ -167,7 +167,7 @@ class LBuffTheftFC : public LBuff {
 };
 
 // Gives the holder another body for a while, and then health.
-class LBuffRevive : public LBuff {
+class LBuffRevive : public LBuff, public std::enable_shared_from_this<LBuffRevive> {
   using LBuff::LBuff;
   void Start() override {
     LBuff::Start();
@@ -179,6 +179,7 @@ class LBuffRevive : public LBuff {
     m_Changed = true;
     EVENT_BUFF_SHAPESHITING_START(m_Receiver.m_PosID, m_BuffCfg);
     NewTimer().Once(host::Clock::Game, param.DelayTime / 1000, [this] {
+      const auto kept = shared_from_this();  // a holder that can't be healed dies of it, and takes its buffs along
       m_Receiver.AddHealth(*m_BuffValue, false, m_AttackerPos);
       ChangeBack();
     });

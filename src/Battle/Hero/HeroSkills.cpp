@@ -11,8 +11,8 @@
 #include "Excels/SkillTables.h"
 
 namespace {
-constexpr int WaitForSkill = 1;  // trigger mode: behind the current skill; else it is interrupted
-}
+enum TriggerMode { WaitForSkill = 1, Interrupt = 2 };
+}  // namespace
 
 bool LHeroBattle::IsFreezeState(int hurtType) {
   const bool isControlled = IsDizziness() || IsChangeStone() || IsBanMagic() || IsChangeSleep() || IsChangeSheep() ||
@@ -96,9 +96,11 @@ bool LHeroBattle::UseSkill(int skill) {
     m_TriggerSkill = skill;
     return true;
   }
+  if (static_cast<Enum_Skill_Trigger_Type>(trigger->TriggerType) != Enum_Skill_Trigger_Type::Auto) return false;
   const bool isLast =
       static_cast<Enum_SkillTrigger_Event>(trigger->TriggerEvent) == Enum_SkillTrigger_Event::ZeroHealth;
-  if (trigger->TriggerMode != WaitForSkill && !isLast && !CanTriigeSkill()) return false;
+  const bool cutsIn = trigger->TriggerMode == Interrupt && (isLast || CanTriigeSkill());
+  if (!cutsIn && trigger->TriggerMode != WaitForSkill) return false;
   CastTriggerSkill(skill, trigger->TriggerMode);
   return true;
 }
@@ -108,7 +110,8 @@ bool LHeroBattle::CastArmedSkill() {
   if (IsFreezeState() || m_Die || m_TriggerSkill == 0 || GetNoDamageFlag() || m_Health <= 1 || !m_SkillManager)
     return false;
   const int mode = Game().GetSkillConfigByID(m_TriggerSkill).TriggerSkill->TriggerMode;
-  if (mode != WaitForSkill && !CanTriigeSkill()) return false;
+  const bool cutsIn = mode == Interrupt && CanTriigeSkill();
+  if (!cutsIn && mode != WaitForSkill) return false;
   const int skill = std::exchange(m_TriggerSkill, 0);
   AddSP(-m_SP);  // first: a full gauge would arm the next skill while this one starts
   CastTriggerSkill(skill, mode);

@@ -124,6 +124,7 @@ void LHeroBattle::EventBind() {
     if (auto* state = State(); state && pos != m_PosID) state->OnGloblePaused(on);
   });
   hear(EVENT_BATTLE_PAUSE, [this](bool paused) {
+    if (!paused) IsFreezeState();  // a glow that went out in the pause shows again
     if (auto* state = State()) state->OnBattlePause(paused);
   });
 

@@ -87,6 +87,11 @@ double LHeroBattleBase::GetAttributeBase(Enum_AttributeType type) const {
   }
 }
 
+const AttributeCorrection& LHeroBattleBase::GetAttributeAddition(Enum_AttributeType type) const {
+  static const AttributeCorrection none;  // a skill's row can name any number
+  return static_cast<size_t>(type) < m_CorrectAttribute.size() ? m_CorrectAttribute[static_cast<size_t>(type)] : none;
+}
+
 double LHeroBattleBase::GetAttribute(Enum_AttributeType type) const {
   const double base = GetAttributeBase(type);
   auto [percent, param] = GetAttributeAddition(type);

@@ -72,9 +72,7 @@ class LHeroBattleBase : public HeroGemEffects {
   // ---- Attributes ----
   double GetAttribute(Enum_AttributeType type) const;      // with the corrections
   double GetAttributeBase(Enum_AttributeType type) const;  // without
-  const AttributeCorrection& GetAttributeAddition(Enum_AttributeType type) const {
-    return m_CorrectAttribute[static_cast<size_t>(type)];
-  }
+  const AttributeCorrection& GetAttributeAddition(Enum_AttributeType type) const;
   // False for a dying hero: the correction is not applied, and then not to be taken back either.
   bool CorrectAttribute(const LBuffConfig& buff, int lv);
   void CorrectAttributeRestore(const LBuffConfig& buff, int lv);

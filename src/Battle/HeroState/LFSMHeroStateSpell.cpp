@@ -122,6 +122,7 @@ void LFSMHeroStateSpell::BeginCharge() {
 
 // The speed bonus that holds now: it also says whether the bar stands or runs back.
 double LFSMHeroStateSpell::GetSpeedAdd() {
+  m_AskedInPause = CurrentBattle().GlobleBattlePause;
   if (m_Backing) return -BackSpeed - 1;
   if (m_Master.IsFreezeState() || m_Freeze || m_GloblePause) return Held;
   return m_Master.m_BuffAccelerate;
@@ -173,7 +174,9 @@ void LFSMHeroStateSpell::OnBattlePause(bool paused) {
   if (!m_Ready) return;
   paused ? m_EndingTimer.Pause() : m_EndingTimer.Resume();
   if (paused) return m_StateTimer.Pause();
-  ChangedTimer([] {});  // what else holds the bar goes on, and its speed may have changed meanwhile
+  // A pause changes nothing, so the bar goes on as it was. Only a change in the pause has taken that for a hold.
+  if (m_AskedInPause) return ChangedTimer([] {});
+  if (m_OldSpeed != Held) m_StateTimer.Resume();
 }
 
 void LFSMHeroStateSpell::OnKnockBack(double points) {
@@ -204,7 +207,7 @@ void LFSMHeroStateSpell::DeleteSpellEffect() {
 
 void LFSMHeroStateSpell::Exit() {
   ++m_Entry;
-  m_Ready = m_Charging = m_Backing = m_Freeze = m_GloblePause = false;
+  m_Ready = m_Charging = m_Backing = m_Freeze = m_GloblePause = m_AskedInPause = false;
   m_CardActForce = 0;
   m_StateTimer.Cancel();
   m_BackingTimer.Cancel();

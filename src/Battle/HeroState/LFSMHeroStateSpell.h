@@ -44,10 +44,11 @@ class LFSMHeroStateSpell : public LFSMHeroStateSkill {
   bool m_Charging = false;
   double m_CardActForce = 0;  // action points at m_TimePos
   double m_TimePos = 0;
-  double m_OldSpeed = 0;       // the speed bonus since then
-  bool m_Backing = false;      // knocked back
-  bool m_Freeze = false;       // held by another hero's attack or black screen
-  bool m_GloblePause = false;  // held by another hero's ultimate
+  double m_OldSpeed = 0;        // the speed bonus since then
+  bool m_Backing = false;       // knocked back
+  bool m_Freeze = false;        // held by another hero's attack or black screen
+  bool m_GloblePause = false;   // held by another hero's ultimate
+  bool m_AskedInPause = false;  // the speed was last reckoned during a pause
   host::Timer m_BlackScreenTimer, m_EndingTimer, m_BackingTimer;
   std::shared_ptr<LReportStepInfo> m_SpellStep;
 };

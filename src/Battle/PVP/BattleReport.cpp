@@ -3,7 +3,7 @@
 #include <set>
 
 #include "Battle/LBattleBase.h"
-#include "Battle/PVP/ReportNumber.h"
+#include "Battle/PVP/ColumnsToJson.h"
 #include "Data/LDataManager.h"
 #include "Excels/LevelTables.h"
 
@@ -37,9 +37,7 @@ ReportHeroData ReadHero(const Json& json) {
 std::string BattleReportData::Write() const {
   Json json = {{"Win", static_cast<int>(Win)}};
   if (EndTime) json["EndTime"] = ReportNumber(*EndTime);
-  if (m_LevelTypeCfg)
-    json["m_LevelTypeCfg"] = {{"Id", m_LevelTypeCfg->Id},
-                              {"BattleTimeOutSeconds", m_LevelTypeCfg->BattleTimeOutSeconds}};
+  if (m_LevelTypeCfg) json["m_LevelTypeCfg"] = ColumnsToJson(*m_LevelTypeCfg);
   // Both members stand before the long one is filled: an object that grows copies what it holds.
   json["HeroDatas"] = Json::array();
   json["Report"] = Json::object();

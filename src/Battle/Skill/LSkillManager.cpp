@@ -97,7 +97,10 @@ void LSkillManager::LoopSkill() {
 }
 
 int LSkillManager::TakeSkill() {
-  if (m_Master.m_Die) return 0;
+  if (m_Master.m_Die) {
+    TakeLast(m_TriggerSkills);  // used up without a cast: it must not wait for a revive
+    return 0;
+  }
   const bool castsUltimate = !m_Master.GetNoDamageFlag() && m_Master.m_Health >= 1;
   int skill = 0;
   while (castsUltimate && (skill = TakeLast(m_UniqueSkills)) != 0)

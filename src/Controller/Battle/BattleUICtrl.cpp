@@ -1,6 +1,9 @@
 #include "Controller/Battle/BattleUICtrl.h"
 
 #include <algorithm>
+#include <functional>
+#include <limits>
+#include <vector>
 
 #include "Battle/BattleEnums.h"
 #include "Battle/LBattleBase.h"
@@ -19,6 +22,8 @@ using host::Clock;
 
 namespace {
 
+constexpr double BelowSides = -126;  // for the pause button, whose corner the enemy's head takes
+
 // Where a fight can be paused: while it runs, and between waves.
 bool CanPause() {
   return GlobleBattleState == Enum_Battlefield_Type::Start || GlobleBattleState == Enum_Battlefield_Type::Stop;
@@ -34,7 +39,7 @@ void SwitchGroup(Node group, bool on) {
 void BattleUICtrl::OnPostLoad() {
   const auto& open = Data<BattleUIData>();
   m_BattleSpeed = Game().GetBattleSpeed();
-  m_AutoFight = m_Counting = m_Blinking = false;
+  m_AutoFight = m_Counting = false;
   m_View.Root.SetPos({0, 10000});
   m_LevelType = IsReplay() ? &Game().GetLevelTypeConfig(static_cast<int>(LevelType::Arena)) : open.levelCfg;
   if (open.BattleMode == ENUM_BattleMode::PVE && open.levelCfg && open.levelCfg->Type)
@@ -49,7 +54,10 @@ void BattleUICtrl::OnPostLoad() {
   SetTopBar();
   SetSettingsButtonByForm();
   BindPausePanel();
-  m_View.Root.OnFrame([this](double) { ShowTime(); });
+  m_View.Root.OnFrame([this](double) {
+    ShowTime();
+    for (const bool own : {true, false}) SpreadHeads(own);
+  });
 
   Listen(EVENT_CREATE_SLIDER, [this](int hero, int pos) { CreateSlider(hero, pos); });
   Listen(EVENT_SLIDER_OVER, [this](int pos, int) {
@@ -67,7 +75,6 @@ void BattleUICtrl::OnPostLoad() {
     StopClock();
   });
   Listen(EVENT_BATTLE_STOP_DONE, [this] {
-    m_Blinking = false;
     m_View.PvETimePraent.SetAnimationOn(false);
     for (Node text : {m_View.PvETime, m_View.PvPTime}) text.ResetTint();
   });
@@ -94,6 +101,7 @@ void BattleUICtrl::SetTopBar() {
   const bool snatch = open.levelCfg && open.levelCfg->Id == static_cast<int>(LevelType::IndianaBattle);
   if (open.BattleMode == ENUM_BattleMode::PVPFROMPVE || (open.BattleMode == ENUM_BattleMode::PVP_DUOBAO && snatch)) {
     m_View.Panel_TopPvP.SetActive(true);
+    m_View.Suspend.SetPos({m_View.Suspend.Pos().x, BelowSides});
     FillSides();
   } else if (open.BattleMode == ENUM_BattleMode::PVEBoss) {
     m_View.Panel_TopWorldBoss.SetActive(true);
@@ -144,10 +152,9 @@ void BattleUICtrl::ShowTime() {
   if (!m_Counting || m_DelayTimer.Active()) return;
   const double left = m_StateTimer.Left();
   SetClocks(SecondsToClockMins(left));
-  if (left > 30 || m_Blinking) return;
-  m_Blinking = true;
+  if (left > 30) return;
   m_View.PvETimePraent.SetAnimationOn(true);
-  m_View.PvETimePraent.Trigger("GameBegins");
+  m_View.PvETimePraent.Trigger("GameBegins");  // again and again: it ends whenever an ultimate hides the controls
 }
 
 // ---- Buttons ----
@@ -283,6 +290,22 @@ int BattleUICtrl::HeadOf(int hero, int pos) const {
       pos > 5 && (open.BattleMode == ENUM_BattleMode::PVE || open.BattleMode == ENUM_BattleMode::PVEBoss);
   return monster ? Game().GetLMonsterConfigByID(hero).Action_Head
                  : Game().GetHeroConfigJudgmentWakeByID(hero).Action_Head;
+}
+
+// Heads that would hide each other line up behind the foremost. Their pointers stay at the true places.
+void BattleUICtrl::SpreadHeads(bool own) {
+  constexpr double Apart = 50;
+  std::vector<SliderUICtrl*> heads;
+  for (SliderUICtrl& slider : m_Sliders)
+    if ((slider.Pos() <= 5) == own) heads.push_back(&slider);
+  std::ranges::stable_sort(heads, std::greater(), &SliderUICtrl::Place);
+  double limit = std::numeric_limits<double>::max(), room = Apart * static_cast<double>(heads.size());
+  for (SliderUICtrl* head : heads) {
+    room -= Apart;  // for those behind it
+    const double place = std::max(std::min(head->Place(), limit), room);
+    head->ShiftHead(place - head->Place());
+    limit = place - Apart;
+  }
 }
 
 void BattleUICtrl::CreateSlider(int hero, int pos) {

@@ -41,6 +41,7 @@ class BattleUICtrl : public Screen<BattleUIPanel> {
 
   // Action bar
   void CreateSlider(int hero, int pos);
+  void SpreadHeads(bool own);
   int HeadOf(int hero, int pos) const;
 
   const LLevelTypeConfig* m_LevelType = nullptr;  // whose columns rule the buttons
@@ -49,7 +50,7 @@ class BattleUICtrl : public Screen<BattleUIPanel> {
   bool m_AutoFight = false;
   host::Timer m_AutoGuard, m_DelayTimer, m_StateTimer;
   double m_FightSeconds = 0;
-  bool m_Counting = false, m_Blinking = false;
+  bool m_Counting = false;
   host::Template m_SliderForm;
   std::list<SliderUICtrl> m_Sliders;
 };

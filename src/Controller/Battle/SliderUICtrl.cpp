@@ -1,6 +1,7 @@
 #include "Controller/Battle/SliderUICtrl.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "Battle/BattleEnums.h"
 #include "Battle/LBattleBase.h"
@@ -87,6 +88,13 @@ void SliderUICtrl::Update() {
 void SliderUICtrl::Draw() {
   const double share = m_StageAP == 0 ? 0 : m_CardAP / m_StageAP;
   m_Slider.SetValue(std::min(share * m_RatioToTal + m_BaseValueToTal, 1.0));
+}
+
+void SliderUICtrl::ShiftHead(double target) {
+  const double now = m_Head.Parent().Pos().x;
+  if (now == target) return;
+  const double shift = std::abs(target - now) < 1 ? target : now + (target - now) / 3;
+  for (host::Node part : {m_Head.Parent(), m_IconParent}) part.SetPos({part.Pos().x + shift - now, part.Pos().y});
 }
 
 void SliderUICtrl::CreateIcon(int id) {

@@ -20,7 +20,9 @@ class SliderUICtrl {
 
   int Pos() const { return m_Pos; }
   host::Node Slider() const { return m_Slider; }
-  void Over();  // the hero died: vanishes
+  double Place() const { return m_Slider.Value() * m_Slider.Size().x; }  // from the left end
+  void ShiftHead(double target);  // beside its place; each frame it goes a part of the way
+  void Over();                    // the hero died: vanishes
 
  private:
   void Refresh(const SpellData& data);

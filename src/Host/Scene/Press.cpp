@@ -37,7 +37,8 @@ Record* ChildNamed(const Record& record, std::string_view name) {
   return found == record.children.end() ? nullptr : *found;
 }
 
-bool IsUpright(const Record& record) { return Height(record) > Width(record); }
+// One without a width has yet to be stretched.
+bool IsUpright(const Record& record) { return Width(record) > 0 && Height(record) > Width(record); }
 
 }  // namespace
 

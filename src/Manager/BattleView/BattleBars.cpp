@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <string>
+#include <utility>
 
 using host::Node;
 
@@ -138,8 +139,9 @@ void BattleBars::MoveManyLayers(Bar& bar) {
   const auto& order = Order[whole == 0 ? 0 : whole % 3];
   bar.Layers[order[0]].Follow(part);
   for (int i = 1; i < 3; ++i) bar.Layers[order[i]].Set(whole == 0 ? 0 : 1);
-  for (int i = 0; i < 3; ++i) {
-    bar.Layers[order[i]].Front.Image().SetDepth(-60 + 20 * i);
-    bar.Layers[order[i]].Back.Image().SetDepth(-50 + 20 * i);
+  if (std::exchange(bar.FrontLayer, order[0]) == order[0]) return;
+  for (int i = 2; i >= 0; --i) {  // they are drawn in the order in which they stand
+    bar.Layers[order[i]].Back.Image().MoveLast();
+    bar.Layers[order[i]].Front.Image().MoveLast();
   }
 }

@@ -64,7 +64,7 @@ class BattleBars {
     std::vector<Layer> Layers;  // one, or a boss's three of which the last stays longest
     EasedFill Energy, ShieldFill;
     std::array<host::Node, 4> SP;
-    int BossLayers = 0;
+    int BossLayers = 0, FrontLayer = 0;
     double Life = 1, EnergyTarget = 0, ShieldTarget = -1, Points = 0;
   };
   static void MoveBoss(Bar& bar);

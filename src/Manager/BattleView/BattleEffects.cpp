@@ -83,8 +83,8 @@ void BattleEffects::Create(const EffectInfo& info) {
     effect.SetActive(false);  // on again, it plays from the start
     SetClock(effect, clock);
     SetWords(effect);
-    Place(info, row, effect);
     if (from) Fly(row, effect, from, point, clock);
+    Place(info, row, effect);
     effect.SetActive(true);
     if (key >= 15 && key <= 19) effect.Trigger(key == 16 || key == 17 ? "Right" : "Left");
 
@@ -94,12 +94,13 @@ void BattleEffects::Create(const EffectInfo& info) {
   }
 }
 
+// On top of how it faces its mark.
 void BattleEffects::Place(const EffectInfo& info, const LResConfig& row, Node effect) {
-  if (row.MoveType == 1 && info.isMirror) effect.SetScale({-1, 1});
+  if (row.MoveType == 1 && info.isMirror) effect.SetScale({-1, effect.Scale().y});
   double turn = row.MoveType == 2 ? RandomTurn() : 0;
   for (const ResRotation& more : row.RotationOffset)
     if (more.PosID == info.posID) turn += more.z;
-  effect.SetTurn(turn);
+  effect.SetTurn(effect.Turn() + turn);
 }
 
 void BattleEffects::Fly(const LResConfig& row, Node effect, Node from, Node to, Clock clock) {

@@ -12,6 +12,7 @@
 #include "Framework/FWFacade.h"
 #include "Manager/BattleView/BattleAssets.h"
 #include "Manager/BattleView/BattleEffects.h"
+#include "Manager/LResManager.h"
 #include "Manager/LSoundManager.h"
 
 using host::Clock;
@@ -36,12 +37,24 @@ void BattleGround::AddCJBG(int background, bool boss) {
     if (m_BattleBGRes > 0) SetMask();
     m_BattleBGRes = background;
     m_FrequencyNum = 0;
-    m_Background.Find("Picture").SetPicture(m_Assets.Get(background).Picture);
+    host::Guard([this] { ShowBackground(); });  // the fight goes on without one
   }
   if (++m_FrequencyNum <= 3) m_Background.Trigger("Round" + std::to_string(m_FrequencyNum));
   if (!boss) return;
   m_Panel.SetActive(false);
   m_Timers.Add(Clock::Game, 1, [this] { WarnOfBoss(); });
+}
+
+// One that the battle has not loaded comes a little later, unless another has taken its place by then.
+void BattleGround::ShowBackground() {
+  Node picture = m_Background.Find("Picture");
+  picture.SetPicture(m_Assets.Get(m_BattleBGRes).Picture);
+  if (picture.Picture()) return;
+  // The picture goes with the stage, and so with this object.
+  GetMgr(mgr_name::ResManager)
+      .GetSpriteByID(m_BattleBGRes, [this, picture, id = m_BattleBGRes](const host::Sprite& loaded) {
+        if (picture && id == m_BattleBGRes) Node(picture).SetPicture(loaded);
+      });
 }
 
 // Covers the change almost black, and clears within a second.

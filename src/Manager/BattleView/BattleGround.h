@@ -19,6 +19,7 @@ class BattleGround {
   bool m_Automatic = false;
 
  private:
+  void ShowBackground();
   void SetMask();
   void WarnOfBoss();
   void ClearanceButClick();

@@ -8,6 +8,7 @@
 #include "Excels/LevelTables.h"
 #include "Excels/SkillTables.h"
 #include "Excels/Table.h"
+#include "Excels/TextTables.h"
 
 namespace {
 
@@ -86,11 +87,12 @@ void ResourceCollector::AddBuff(int buff) {
 
 std::set<int> BattleResources(const EmbattleInfo& info) {
   ResourceCollector found = Common();
-  if (info.theEnemyHeroList.empty()) {
+  if (info.BattleMode == ENUM_BattleMode::PVE || info.BattleMode == ENUM_BattleMode::PVEBoss) {
     for (const int id : Game().GetLevelConfigByID(Game().GetNewLevel()).BGRes) found.Add(id);
-  } else if (info.levelTypeCfg) {
-    found.Add(info.levelTypeCfg->BackgroundRes);
+  } else if (Game().GetResTable().Find(info.backgroundRes)) {  // the server may name one that the tables lack
+    found.Add(info.backgroundRes);
   }
+  for (const int buff : info.buffIds) found.AddBuff(buff);
   for (const int monster : info.monsterIds)
     if (monster != 0) AddMonster(found, monster);
   for (const HeroRecordPtr& enemy : info.theEnemyHeroList) AddEnemyHero(found, enemy->heroId, enemy->skillList);

@@ -68,9 +68,11 @@ void BattleStage::Load(std::set<int> resources, std::function<void(double)> prog
 
 void BattleStage::Build(const std::vector<host::Asset>& templates) {
   if (GlobleBattleState == Enum_Battlefield_Type::Over) return;
+  const auto controls = UI().Shown(UISessionID::BattleUI);
+  if (!controls) throw host::GameError("a battle without its controls");
   for (size_t i = 0; i < Templates.size(); ++i) m_Forms[Templates[i]] = templates[i].Form;
   m_Scene = m_Forms["BattleScene"].Create(host::FindAny("BattleCanvas"));
-  m_Hud = UI().Shown(UISessionID::BattleUI)->View().Root;
+  m_Hud = controls->View().Root;
   m_Points.FindScene(m_Scene, m_Hud);
   m_Texts.SetTemplate(m_Forms["ColorTest"]);
   m_Buffs.SetTemplate(m_Forms["BuffImg"]);

@@ -1,5 +1,7 @@
 #include "Manager/BattleView/BattleTexts.h"
 
+#include <algorithm>
+
 #include "Battle/BattleEnums.h"
 #include "Framework/FWFacade.h"
 #include "Manager/BattleView/BattlePoints.h"
@@ -10,44 +12,60 @@ using host::Node;
 
 namespace {
 constexpr std::string_view Pool = "ColorTest";
-}
+constexpr double FadeSeconds = 0.3;
+
+// Numbers go up from the hero's point; words go down, those of buffs from a line higher.
+constexpr BattleTexts::Kind Numbers{.Column = 0, .FirstLine = 0, .Top = 0, .Step = 38, .Seconds = 1};
+constexpr BattleTexts::Kind Notices{.Column = 1, .FirstLine = 1, .Top = 30, .Step = -30, .Seconds = 1};
+constexpr BattleTexts::Kind BuffWords{.Column = 1, .FirstLine = 0, .Top = 30, .Step = -30, .Seconds = 3};
+}  // namespace
 
 void BattleTexts::Show(int pos, Enum_Battle_Hint_Type kind, const std::string& value) {
   switch (kind) {
     case Enum_Battle_Hint_Type::Dodge:
-      return Rise(pos, 0, 1, "wenben/NotHit", Tid("TID_Des_Battle_0002"));
+      return Rise(pos, Notices, "wenben/NotHit", Tid("TID_Des_Battle_0002"));
     case Enum_Battle_Hint_Type::NotHit:
-      return Rise(pos, 0, 1, "wenben/NotHit", Tid("TID_Des_Battle_0003"));
+      return Rise(pos, Notices, "wenben/NotHit", Tid("TID_Des_Battle_0003"));
     case Enum_Battle_Hint_Type::Kill:
-      return Rise(pos, 0, 1, "wenben/Kill", Tid("TID_Des_Battle_0004"));
+      return Rise(pos, Notices, "wenben/Kill", Tid("TID_Des_Battle_0004"));
     case Enum_Battle_Hint_Type::Deceleration:
-      return Rise(pos, 0, 1, "wenben/Deceleration", Tid("TID_Buff_Name_1000"));
+      return Rise(pos, Notices, "wenben/Deceleration", Tid("TID_Buff_Name_1000"));
     case Enum_Battle_Hint_Type::Immune:
-      return Rise(pos, 0, 1, "shuzi/Hurt", Tid("TID_Des_Battle_0007"));
+      return Rise(pos, Numbers, "shuzi/Hurt", Tid("TID_Des_Battle_0007"));
     case Enum_Battle_Hint_Type::Energy:
-      return Rise(pos, 0, 1, "wenben/Kill", value);
+      return Rise(pos, Notices, "wenben/Kill", value);
     case Enum_Battle_Hint_Type::Hurt:
-      return Rise(pos, 0, 1, "shuzi/Hurt", value);
+      return Rise(pos, Numbers, "shuzi/Hurt", value);
     case Enum_Battle_Hint_Type::Crit:
-      return Rise(pos, 0, 1, "shuzi/Crit", value);
+      return Rise(pos, Numbers, "shuzi/Crit", value);
     case Enum_Battle_Hint_Type::Heal:
-      return Rise(pos, 0, 1, "shuzi/Recovery", value);
+      return Rise(pos, Numbers, "shuzi/Recovery", value);
   }
 }
 
 void BattleTexts::ShowBuff(int pos, const std::string& text, int colour) {
-  if (colour == 1 || colour == 2) Rise(pos, 30, 3, colour == 1 ? "wenben/NotHit" : "wenben/Deceleration", text);
+  if (colour == 1 || colour == 2) Rise(pos, BuffWords, colour == 1 ? "wenben/NotHit" : "wenben/Deceleration", text);
 }
 
-void BattleTexts::Rise(int pos, double height, double seconds, std::string_view element, const std::string& text) {
+// It appears on real time, also while an ultimate holds the battle, and fades on game time.
+void BattleTexts::Rise(int pos, const Kind& kind, std::string_view element, const std::string& text) {
+  auto& lines = m_Lines.at(pos)[kind.Column];
+  const auto line = std::min_element(lines.begin() + kind.FirstLine, lines.end());
+  ++*line;
   ObjectPoolManager& pool = GetMgr(mgr_name::ObjPool);
   Node shown = pool.GetObjsByGroup(Pool, Pool, m_Form);
   shown.SetParent(m_Points.TextParent(pos));
-  shown.SetPos({0, height});
+  shown.SetPos({0, kind.Top + kind.Step * static_cast<double>(line - lines.begin())});
   Node words = shown.Find(element);
   words.SetText(text);
   words.SetOpacity(1);
   words.SetActive(false);  // on again, its motion plays from the start
   words.SetActive(true);
-  m_Timers.Add(host::Clock::Game, seconds, [&pool, shown] { pool.PutObjsInGroup(Pool, Pool, shown); });
+  m_Timers.Add(host::Clock::Game, kind.Seconds - FadeSeconds,
+               [words] { Node(words).FadeTo(0, FadeSeconds, host::Clock::Game); });
+  m_Timers.Add(host::Clock::Game, kind.Seconds, [&pool, shown, words, line] {
+    --*line;
+    Node(words).StopTweens();
+    pool.PutObjsInGroup(Pool, Pool, shown);
+  });
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <string>
 
 #include "Battle/TimerList.h"
@@ -8,9 +9,16 @@ class BattlePoints;
 enum class Enum_Battle_Hint_Type : int;
 
 // The short texts that rise over heroes: damage, healing, energy, misses, and what a buff says. The template gives each
-// kind its look and motion.
+// kind its look and motion. Texts that come together take a line each.
 class BattleTexts {
  public:
+  // Where texts of one kind stand, and for how long.
+  struct Kind {
+    int Column, FirstLine;
+    double Top, Step;  // height of line 0, and from line to line
+    double Seconds;
+  };
+
   BattleTexts(const BattlePoints& points, TimerList& timers) : m_Points(points), m_Timers(timers) {}
 
   void SetTemplate(host::Template form) { m_Form = std::move(form); }
@@ -18,9 +26,10 @@ class BattleTexts {
   void ShowBuff(int pos, const std::string& text, int colour);  // 1 blue, 2 orange
 
  private:
-  void Rise(int pos, double height, double seconds, std::string_view element, const std::string& text);
+  void Rise(int pos, const Kind& kind, std::string_view element, const std::string& text);
 
   const BattlePoints& m_Points;
   TimerList& m_Timers;
   host::Template m_Form;
+  std::array<std::array<std::array<int, 5>, 2>, 11> m_Lines{};  // texts in sight, by position, column and line
 };
