@@ -156,6 +156,7 @@ TEST_F(LoopTest, NothingTakesAPressWhileABattleIsSetUp) {
   EnterAs(1);
   PressOn(UISessionID::Home, "JnstanceBut");
   PressLevel(First);
+  SkipStory();
   Node button = Node::Create("Button", TheUI().GetSessionRoot(EnumUISessionType::POPUP));
   button.SetSize({100, 100});
   int presses = 0;
