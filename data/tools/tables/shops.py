@@ -2,70 +2,84 @@
 
 from .heroes import HEROES
 
-# Goods by currency: item, stock. Ids: the currency's first number and a running one.
-GOODS = {
+DIAMOND, GOLD, ARENA_COIN, EXPEDITION_COIN, CHALLENGE_COIN = range(200000, 200005)
+EACH_DAY, EACH_DAY_BY_VIP = 1, 2
+
+
+def goods(item, amount, price, stock=1, **cells):
+    return dict(GoodsItems=item, Amount=amount, Price=price, Stock=stock, **cells)
+
+
+# The tabs: the currency of their goods, the cells of their row, the goods on every shelf, and those that are drawn.
+# A goods id is the tab's number times 1000 and a running one. New goods go to the end of the drawn ones, or say
+# Always=1 there, since stored shelves name the ids.
+SHELVES = {
     1: (
-        200001,
+        GOLD,
+        dict(RefreshCostType=1, RefreshPrices=[1000, 3000, 8000], Drawn=6),
+        [goods(710031, 1, 4000, Limit=EACH_DAY), goods(304101, 1, 3000, 2), goods(306000, 1, 20000, Limit=EACH_DAY)],
         [
-            (302000, 10),
-            (302001, 10),
-            (302002, 5),
-            (300001, 20),
-            (303000, 5),
-            (303001, 5),
-            (303010, 5),
-            (303011, 5),
-            (300006, 30),
-            (301014, 1),
-            (710031, 1),
-            (304100, 10),
-            (304200, 10),
-            (300004, 5),
+            goods(302000, 10, 2000, 3),
+            goods(302001, 5, 3800, 3),
+            goods(302002, 2, 4400, 2),
+            goods(300001, 5, 3000, 4),
+            goods(303000, 3, 1500, 3),
+            goods(303001, 3, 1500, 3),
+            goods(303010, 2, 4000, 2),
+            goods(303011, 2, 4000, 2),
+            goods(300006, 10, 2500, 3),
+            goods(301014, 1, 15000),
+            goods(304100, 10, 1500, 3),
+            goods(304200, 10, 1500, 3),
+            goods(300004, 1, 2500, 3),
         ],
     ),
     2: (
-        200002,
+        ARENA_COIN,
+        dict(RefreshCostType=3, RefreshPrices=[20, 50, 100], Drawn=6),
+        [],
         [
-            (511001, 5),
-            (511003, 5),
-            (511005, 5),
-            (511010, 5),
-            (300007, 5),
-            (300016, 2),
-            (304104, 5),
-            (304204, 5),
-            (306000, 1),
+            *(goods(chip, 5, 400) for chip in (511001, 511003, 511005, 511010)),
+            goods(300007, 5, 120, 3),
+            goods(300016, 2, 200, 2),
+            goods(304104, 2, 150, 3),
+            goods(304204, 2, 100, 3),
+            goods(306000, 1, 250),
         ],
     ),
     3: (
-        200003,
+        EXPEDITION_COIN,
+        dict(RefreshCostType=4, RefreshPrices=[20, 50, 100], Drawn=6),
+        [],
         [
-            (511011, 5),
-            (511017, 5),
-            (511018, 5),
-            (511019, 5),
-            (300007, 5),
-            (300016, 2),
-            (307001, 5),
-            (307002, 5),
-            (307100, 1),
-            (820006, 1),
+            *(goods(chip, 5, 400) for chip in (511011, 511017, 511018, 511019)),
+            goods(300007, 5, 120, 3),
+            goods(300016, 2, 200, 2),
+            goods(307001, 5, 100, 3),
+            goods(307002, 5, 100, 3),
+            goods(307100, 1, 300),
         ],
     ),
     4: (
-        200000,
+        DIAMOND,
+        dict(RefreshCostType=2),
         [
-            (201002, 60),
-            (201007, 50),
-            (301014, 10),
-            (301015, 1),
-            (300100, 10),
-            (302004, 5),
-            (303020, 10),
-            (200001, 50000),
-            (300016, 10),
+            goods(201002, 60, 50, 16, Limit=EACH_DAY_BY_VIP),
+            goods(201007, 50, 50, 3, Limit=EACH_DAY),
+            goods(200001, 50000, 100, 5, Limit=EACH_DAY),
+            goods(301014, 1, 60, 10, Limit=EACH_DAY),
+            goods(301015, 1, 280, 0),
+            goods(502132, 1, 600, 2, Limit=EACH_DAY, Weekday=7),
+            goods(502131, 1, 1500, 2, Limit=EACH_DAY, CostType=CHALLENGE_COIN),
+            goods(300100, 5, 1200, 2, Limit=EACH_DAY, CostType=CHALLENGE_COIN),
+            goods(302004, 1, 300, 5, CostType=CHALLENGE_COIN),
+            goods(303020, 2, 60, 5, VIPLv=8),
+            goods(300016, 2, 60, 5, VIPLv=8),
+            goods(300100, 5, 150, 2, VIPLv=8),
         ],
+        [],
     ),
+    5: (DIAMOND, dict(RefreshCostType=2), [], []),
 }
 DIAMONDS = [60, 300, 980, 1980, 3280, 6480]
 PRICES = [6, 30, 98, 198, 328, 648]
@@ -76,18 +90,17 @@ class Shops:
         self.tables, self.texts, self.rewards = tables, texts, rewards
 
     def write(self):
-        for shop, currency in enumerate((1, 3, 4, 2, 2), 1):
-            self.tables.LShopShelvesConfig.add(shop, RefreshCostType=currency)
-        for group, (currency, goods) in GOODS.items():
-            for number, (item, stock) in enumerate(goods, 1):
-                self.tables.LShopGoodsConfig.add(group * 1000 + number, GoodsItems=item, Stock=stock, CostType=currency)
+        for tab, (currency, shelf, always, drawn) in SHELVES.items():
+            self.tables.LShopShelvesConfig.add(tab, **shelf)
+            for number, cells in enumerate([{'Always': 1, **cells} for cells in always] + drawn, 1):
+                self.tables.LShopGoodsConfig.add(tab * 1000 + number, **{'CostType': currency, **cells})
         self._recharge()
         self._vip()
         self._draws()
 
     def _recharge(self):
         add = self.texts.add
-        price = add('TID_Recharge_Price', '¥ %s', '¥ %s')
+        price = add('TID_Recharge_Price', '%s元钻石包', '¥%s Diamond Pack')
         gift = add('TID_Recharge_Gift', '额外赠送%s钻石', '%s diamonds on top')
         first = add('TID_Recharge_First', '首次购买再送%s钻石', '%s more the first time')
         for number, (diamonds, money) in enumerate(zip(DIAMONDS, PRICES)):
