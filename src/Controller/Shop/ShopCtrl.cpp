@@ -1,0 +1,144 @@
+#include "Controller/Shop/ShopCtrl.h"
+
+#include "Common/Records/PromptTipsData.h"
+#include "Common/Records/ShopData.h"
+#include "Data/LDataManager.h"
+#include "Data/OpenErrorDesPanel.h"
+#include "Manager/Widgets.h"
+#include "ShopNoticeNotReadProto.pb.h"
+#include "ShopNoticeReadedProto.pb.h"
+#include "UIScripts/CurrencyBar.h"
+#include "UIScripts/SweepCounter.h"
+
+namespace {
+
+constexpr double RetryAfter = 3;
+
+struct TabRule {
+  int Feature;
+  Wealth Currency;
+};
+const std::map<int, TabRule> Tabs = {
+    {shop_tab::General, {feature::GeneralStore, Wealth::Gold}},
+    {shop_tab::Arena, {feature::ArenaShop, Wealth::JingJiBi}},
+    {shop_tab::Expedition, {feature::ExpeditionShop, Wealth::YuanZhengBi}},
+    {shop_tab::NightMarket, {feature::NightMarket, Wealth::ChallengeCoin}},
+    {shop_tab::Recharge, {feature::Recharge, Wealth::None}},
+};
+
+bool ShowsLock(int tab) {
+  return tab < shop_tab::NightMarket && Game().GetLUpgradeConfigUnlockBool(Tabs.at(tab).Feature);
+}
+
+}  // namespace
+
+void ShopCtrl::OnPostLoad() {
+  FakeInit();
+  GateOpening();
+  OnTap(m_View.LeaveBut, [this] { Leave(); });
+  if (TheUI().IsShownScene(UISessionID::CardReset)) CloseWindow(UISessionID::CardReset);
+  Listen(EVENT_VIP_CHANGES, [this] { SetVipPlane(); });
+  TipsPoint();
+}
+
+void ShopCtrl::FakeInit() {
+  ProductList.clear();
+  m_Type = 0;
+  isRefreshState = m_Listens = false;
+  isRefresh.reset();
+  VipInfoData.clear();
+}
+
+std::function<void(int)> ShopCtrl::Again(void (ShopCtrl::*step)()) {
+  return [this, step, tab = m_Type](int result) {
+    OpenErrorDesPanel(result);
+    EndRefreshSoon();
+    m_Retry.Once(RetryAfter, [this, step, tab] {
+      if (m_Type == tab) (this->*step)();
+    });
+  };
+}
+
+// Asks which tabs have new goods.
+void ShopCtrl::TipsPoint() {
+  const auto mark = [this](const tutorial::ShopNoticeNotReadResponse& answer) {
+    Game().SetShopRefreshTypeValue(answer.shoptypelist_size() > 0);
+    if (!is_shown) return;
+    for (const int tab : answer.shoptypelist())
+      if (tab >= shop_tab::General && tab <= shop_tab::NightMarket) m_View.TabOf(tab).Dot.SetActive(!ShowsLock(tab));
+    OnPostLoadOver();
+  };
+  Request(tutorial::ShopNoticeNotReadRequest(), mark, Again(&ShopCtrl::TipsPoint));
+}
+
+void ShopCtrl::OnPostLoadOver() {
+  m_Type = Game().ReturnShopType().value_or(Data<ShopData>().mType);
+  for (const auto& [tab, rule] : Tabs) {
+    m_View.TabOf(tab).Lock.SetActive(ShowsLock(tab));
+    OnTap(m_View.TabOf(tab).Button, [this, tab] { ChooseTab(tab); });
+  }
+  if (Tabs.contains(m_Type)) Game().GetLUpgradeConfigUnlock(Tabs.at(m_Type).Feature, [this] { SendChange(); });
+  SetVipPlane();
+}
+
+void ShopCtrl::Leave() {
+  if (isRefreshState) return;
+  PlaySound(sound::Back);
+  Close();
+  RecountSweeps();
+  MoveBack(UISessionID::EventHome);
+  Game().SetShopType({});
+  TheUI().GoBack();
+}
+
+void ShopCtrl::ChooseTab(int tab) {
+  if (tab == m_Type || isRefreshState) return;
+  Game().GetLUpgradeConfigUnlock(Tabs.at(tab).Feature, [this, tab] {
+    PlaySound(sound::Tab);
+    m_Type = tab;
+    SendChange();
+  });
+}
+
+void ShopCtrl::SendChange() {
+  if (!Tabs.contains(m_Type)) return;
+  m_Retry.Cancel();
+  for (const auto& [tab, rule] : Tabs) SetBut1(m_View.TabOf(tab).Button, tab == m_Type);
+  SetCurrency(Wealth::None, Tabs.at(m_Type).Currency, Wealth::Gem);
+  const Node dot = m_View.TabOf(m_Type).Dot;
+  if (!dot.Active()) return SetRefresh();
+  tutorial::ShopNoticeReadedRequest request;
+  request.set_shoptypeid(m_Type);
+  const auto read = [this, dot] {
+    Node(dot).SetActive(false);
+    if (is_shown) SetRefresh();
+  };
+  Request(request, read, Again(&ShopCtrl::SendChange));
+}
+
+void ShopCtrl::SetRefresh() {
+  if (!std::exchange(m_Listens, true)) Listen(SHOP_DATA_UPDATE, [this] { OnShop_DATA_UPDATE(); });
+  GetShopItemInfo();
+}
+
+void ShopCtrl::OnShop_DATA_UPDATE() {
+  ProductList.erase(m_Type);
+  isRefresh = m_Type;
+  OpenWindow(PromptTipsData{Tid("TID_Shop_NewGoods")});
+  isRefreshState = true;
+  GetShopItemInfo();
+}
+
+void ShopCtrl::GetShopItemInfo() {
+  if (!is_shown) return;
+  if (m_Type == shop_tab::Recharge)
+    FetchOffers();
+  else
+    FetchShelf();
+}
+
+void ShopCtrl::EndRefreshSoon() {
+  if (isRefreshState) After(1, [this] { isRefreshState = false; });
+}
+
+REGISTER_SCREEN(ShopCtrl, Shop);

@@ -1,0 +1,16 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Common/Records/ItemInfo.h"
+
+// What a server sends may be ahead of our tables.
+
+// Whether the tables have that item or gem; an error line tells when they don't.
+bool IsKnownItem(int itemId);
+std::vector<ItemInfo> KnownItems(std::vector<ItemInfo> items);
+
+// A text id of ours is shown in the player's language, with the values that follow it: "TID_Mail_Rank;3". Any other
+// text is shown as it came.
+std::string ServerText(std::string_view text);
