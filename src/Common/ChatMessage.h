@@ -10,3 +10,10 @@ struct ChatMessage {
   int64_t playerId = 0;
   int headPortrait = 0;
 };
+
+// Of a ChatMsgInfo.
+template <typename Info>
+ChatMessage ToChatMessage(const Info& chat) {
+  return {chat.msg(),     chat.nickname(), chat.msgsecond(),   chat.level(),
+          chat.vipleve(), chat.playerid(), chat.headportrait()};
+}

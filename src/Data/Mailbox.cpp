@@ -8,23 +8,16 @@
 #include "Common/TimeText.h"
 #include "Common/UISessionID.h"
 #include "Data/FixedTexts.h"
+#include "Data/EmailState.h"
+#include "Data/FromServer.h"
 #include "Data/LDataManager.h"
 #include "Data/ReadRecord.h"
 #include "EmailListGetProto.pb.h"
 #include "EventSystem/EventDefine.h"
-#include "Excels/Table.h"
-#include "Excels/TextTables.h"
-#include "Host/Text.h"
 
 namespace {
 
 constexpr size_t MostEmails = 50;
-constexpr int WithAttachment = 1;
-constexpr int Unread = 0, Read = 1, Taken = 3;
-
-bool NeedsAttention(const EmailRecord& email) {
-  return email.emailType == WithAttachment ? email.emailFlag != Taken : email.emailFlag == Unread;
-}
 
 bool IsOver(const EmailRecord& email) { return email.emailExpirySeconds <= 0; }
 
@@ -35,15 +28,6 @@ auto DateOf(const EmailRecord& email) {
                          number(date.minutes), number(date.seconds));
 }
 
-// The server may name one of our texts, with the values for its placeholders: "TID_Mail_Crown;12". Anything else is
-// shown as it came.
-std::string InOwnLanguage(const std::string& text) {
-  const std::vector<std::string> pieces = StringSplit(text, ";");
-  if (pieces.empty() || !LoadTable<LLanguageConfig>().Find(pieces[0])) return text;
-  return host::Format(Game().GetLanguageConfigByID(pieces[0]),
-                      std::vector<host::FormatValue>(pieces.begin() + 1, pieces.end()));
-}
-
 EmailRecord ReadEmail(const tutorial::EmailInfo& info) {
   auto email = ReadRecord<EmailRecord>(info);
   const size_t rowName = std::min(email.emailTile.find('|'), email.emailTile.size());
@@ -51,6 +35,12 @@ EmailRecord ReadEmail(const tutorial::EmailInfo& info) {
   email.emailContent = InOwnLanguage(email.emailContent);
   email.emailSender = InOwnLanguage(email.emailSender);
   return email;
+}
+
+// A mail that is held stays as it is, unless its attachment was taken and the answer was lost.
+bool Recognise(EmailRecord* held, const tutorial::EmailInfo& sent) {
+  if (held && sent.emailflag() == email_flag::Taken) held->emailFlag = email_flag::Taken;
+  return held != nullptr;
 }
 
 void TellGone(const char* text) { OpenWindow(PromptTipsData{Twin(text), {}}); }
@@ -77,16 +67,17 @@ void Mailbox::EmailSort() {
 }
 
 void Mailbox::InitSaveEMailList(const tutorial::EmailListGetResponse& answer) {
+  Age();
   m_RecordSystemTime = OwnPlayer::GetRecordSystemTime();
   for (const tutorial::EmailInfo& email : answer.emaillist())
-    if (!Find(email.emailid())) m_SaveEmails.push_back(ReadEmail(email));
+    if (!Recognise(Find(email.emailid()), email)) m_SaveEmails.push_back(ReadEmail(email));
   Age();
   EmailSort();
   EVENT_DATA_UPDATE();
 }
 
 void Mailbox::SetAddEmail(const tutorial::EmailInfo& email) {
-  if (Find(email.emailid())) return;
+  if (Recognise(Find(email.emailid()), email)) return;
   Age();
   m_SaveEmails.push_back(ReadEmail(email));
   EmailSort();
@@ -120,8 +111,8 @@ const EmailRecord& Mailbox::ReturnEmailRead(const EmailRecord& email) {
 void Mailbox::SetEmailRead(int64_t id) {
   EmailRecord* email = Find(id);
   if (!email) return TellGone("邮件已经不存在1");
-  if (email->emailFlag != Unread) return;
-  email->emailFlag = Read;
+  if (email->emailFlag != email_flag::Unread) return;
+  email->emailFlag = email_flag::Read;
   Age();
   EmailSort();
 }
@@ -129,8 +120,8 @@ void Mailbox::SetEmailRead(int64_t id) {
 void Mailbox::SetEmailReceive(int64_t id) {
   EmailRecord* email = Find(id);
   if (!email) return TellGone("邮件已经不存在2");
-  if (email->emailType != WithAttachment || email->emailFlag == Taken) return;
-  email->emailFlag = Taken;
+  if (!HasAttachment(*email) || email->emailFlag == email_flag::Taken) return;
+  email->emailFlag = email_flag::Taken;
   Age();
   EmailSort();
 }

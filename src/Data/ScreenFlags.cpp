@@ -11,16 +11,12 @@
 #include "Excels/ItemTables.h"
 #include "Excels/SkillTables.h"
 #include "Excels/TextTables.h"
+#include "Common/ShowPart.h"
 #include "Host/Node.h"
 
 namespace {
 
 constexpr std::string_view ChatWidget = "UILayer/FixedRoot/Chat";
-
-void Show(host::Node part, bool shown) {
-  part.SetOpacity(shown ? 1 : 0);
-  part.SetTakesPresses(shown);
-}
 
 }  // namespace
 
@@ -33,15 +29,15 @@ void ScreenFlags::UpdateTitle(int code) const {
 void ScreenFlags::OpenChatPlane() const {
   const host::Node chat = host::FindAny(ChatWidget);
   if (!chat) return OpenWindow(UISessionID::Chat);
-  Show(chat.Find("ChatBut"), true);
-  Show(chat.Find("Content"), false);
+  ShowPart(chat.Find("ChatBut"), true);
+  ShowPart(chat.Find("Content"), false);
 }
 
 void ScreenFlags::CloseChatPlane() const {
   const host::Node chat = host::FindAny(ChatWidget);
   if (!chat) return;
-  Show(chat.Find("ChatBut"), false);
-  Show(chat.Find("Content"), false);
+  ShowPart(chat.Find("ChatBut"), false);
+  ShowPart(chat.Find("Content"), false);
 }
 
 bool ScreenFlags::GetCardLevelUpgrade(int hero) const {

@@ -32,6 +32,7 @@
 #include "Manager/NetworkManager.h"
 #include "Manager/ObjectPoolManager.h"
 #include "Manager/UIManager.h"
+#include "Pay/PracticeSdk.h"
 
 namespace {
 
@@ -52,6 +53,7 @@ void FWStartcommand::Execute(const FWMessage&) {
   ReportErrors([this] { return m_DataStands ? Game().GetOwnId() : 0; });
   Game().OnLeaveGame = [](bool isChange) { LLoginEnter::Instance().LeaveGame(isChange); };
   m_DataStands = true;
+  if (host::TheSettings().Channel == "Practice") host::SetSdk(std::make_shared<PracticeSdk>());
   NetworkManager::Instance().Start();
   RegisterManagers();
   loadcount = 0;

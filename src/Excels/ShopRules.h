@@ -7,6 +7,14 @@
 
 // What the game and the practice server both read from the shop's tables.
 
+constexpr int TopVip = 15;
+
+// The feature that opens a tab; 0 for no tab.
+inline int FeatureOfShop(int tab) {
+  constexpr int Features[] = {feature::GeneralStore, feature::ArenaShop, feature::ExpeditionShop, feature::NightMarket, feature::Recharge};
+  return tab >= shop_tab::General && tab <= shop_tab::Recharge ? Features[tab - 1] : 0;
+}
+
 // The item in which a tab's manual refresh is paid; 0 for none.
 inline int RefreshCurrency(const LShopShelvesConfig& shelf) {
   constexpr int Currencies[] = {item::Gold, item::Diamonds, item::ArenaCoins, item::ExpeditionCoins};

@@ -15,7 +15,7 @@ int Language();          // a number of Enum_SystemLanguage
 void SetLanguage(int language);
 
 // What is set outside the game, read from settings.xml in the data folder and then in the home folder.
-// Channel "Pemmix" is the maker's own. Some are written at run time.
+// Channel "Pemmix" is the maker's own; "Practice" is the same with free recharges. Some are written at run time.
 struct Settings {
   std::string Channel = "Pemmix";
   std::string PartnerChannel;
@@ -34,12 +34,12 @@ class ChannelSdk {
   // Some channels name a partner channel, under which the game's own login knows them.
   virtual void RequestChannel(std::function<void(const std::string& code)> done) { done({}); }
   virtual void Log(const std::string& /*text*/) {}
-  virtual void Login(std::function<void(const Record& answer)> done) = 0;
-  virtual void Logout() = 0;
-  virtual void OnLogout(std::function<void()> action) = 0;
-  virtual void OnAccountChange(std::function<void(const Record& answer)> action) = 0;
-  virtual void ReportRole(const std::string& occasion, const Record& role) = 0;  // "create", "enter" or "levelUp"
-  virtual void Products(std::function<void(std::vector<Record> products)> done) = 0;
+  virtual void Login(std::function<void(const Record& answer)> done) { done({}); }
+  virtual void Logout() {}
+  virtual void OnLogout(std::function<void()> /*action*/) {}
+  virtual void OnAccountChange(std::function<void(const Record& answer)> /*action*/) {}
+  virtual void ReportRole(const std::string& /*occasion*/, const Record& /*role*/) {}  // "create", "enter" or "levelUp"
+  virtual void Products(std::function<void(std::vector<Record> products)> done) { done({}); }
   virtual bool Pay(const Record& order, std::function<void(const Record& outcome)> done) = 0;  // false: cannot pay
 };
 // None on the maker's own channel.

@@ -104,11 +104,6 @@ void RefreshActivity(int type, int id) {
   Game().SendActivityTotalInfoByEnum(static_cast<ENUM_Event>(type), id, [] { EVENT_DATA_UPDATE(); });
 }
 
-ChatMessage ToChatMessage(const tutorial::ChatMsgInfo& chat) {
-  return {chat.msg(),     chat.nickname(), chat.msgsecond(),   chat.level(),
-          chat.vipleve(), chat.playerid(), chat.headportrait()};
-}
-
 // The server numbers some kinds of activities in its own way.
 int ClientActivityType(int type) {
   switch (type) {

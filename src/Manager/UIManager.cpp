@@ -122,7 +122,6 @@ void UIManager::OnOpen(std::string_view id, const std::any& record) {
   const ScreenRow* row = FindRow(id);
   if (!row || m_Closing) return;
   const auto factory = m_Factories.find(row->Id);
-  if (factory == m_Factories.end() && row->Id == UISessionID::Chat) return;  // until it is built
   if (factory == m_Factories.end()) return Log::Error("no controller is registered for", id);
   if (row->Id == UISessionID::Load && !OpenSpinner(record)) return;
   if (row->Id == UISessionID::BattleUI) m_WaitingSpinners.clear();

@@ -28,7 +28,7 @@ class BackpackCtrl : public Screen<BackpackPanel> {
         PlaySound(sound::Tab);
         ShowTab(type);
       });
-    Listen(UI_EVENT_REFRESH_ITEM, [this](const ItemRecord& item) { OnItem(item.itemId, item.itemCount); });
+    Listen(UI_EVENT_REFRESH_ITEM, [this](int id, int64_t count) { OnItem(id, count); });
 
     m_itemDic.clear();
     for (const auto& [id, item] : Game().GetSaveItemList())
@@ -111,7 +111,7 @@ class BackpackCtrl : public Screen<BackpackPanel> {
     });
   }
 
-  void OnItem(int id, int count) {
+  void OnItem(int id, int64_t count) {
     if (count <= 0) {
       m_itemDic.erase(id);
       return ShowTab(Type);
@@ -126,7 +126,7 @@ class BackpackCtrl : public Screen<BackpackPanel> {
     if (listed != BackpackTable.end() && m_View.ScrollView.Cell(listed - BackpackTable.begin() + 1)) Select(id);
   }
 
-  std::map<int, int> m_itemDic;  // counts by item id
+  std::map<int, int64_t> m_itemDic;  // counts by item id
   int Type = BackpackPanel::All;
   std::vector<int> BackpackTable;  // the items of that tab
   int m_Selected = 0;

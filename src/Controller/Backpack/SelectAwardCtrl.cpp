@@ -7,6 +7,7 @@
 #include "Manager/FromServer.h"
 #include "Manager/LSoundManager.h"
 #include "Manager/Widgets.h"
+#include "Manager/HookUp.h"
 #include "View/Backpack/SelectAwardPanel.h"
 
 namespace {

@@ -9,6 +9,7 @@
 #include "Excels/DefaultTable.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/Screen.h"
+#include "Common/ShowPart.h"
 #include "View/Chat/ChatPanel.h"
 
 namespace {
@@ -81,13 +82,13 @@ class ChatCtrl : public Screen<ChatPanel> {
 
   // Without the spinner: the panel can be used meanwhile.
   void OnPullMessageList() {
-    SendToServer(Wire<tutorial::ChatWorldGetMsgRequest>::Key, {}, Kept([this](const MessageAnswer& answer) {
-                   tutorial::ChatWorldGetMsgResponse recent;
-                   if (!answer || !answer.Decode(recent)) return OpenErrorDesPanel(answer ? -1 : answer.Result);
-                   m_Lines.clear();
-                   for (const tutorial::ChatMsgInfo& line : recent.msglist()) m_Lines.push_back(ToChatMessage(line));
-                   CreateChat(true);
-                 }));
+    AskServer(tutorial::ChatWorldGetMsgRequest(), Kept([this](const auto& reply) {
+      if (!reply) return OpenErrorDesPanel(reply.Result);
+      const tutorial::ChatWorldGetMsgResponse recent = reply.Read();
+      m_Lines.clear();
+      for (const tutorial::ChatMsgInfo& line : recent.msglist()) m_Lines.push_back(ToChatMessage(line));
+      CreateChat(true);
+    }));
   }
 
   void SendLine() {

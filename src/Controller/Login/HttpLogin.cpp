@@ -22,6 +22,11 @@ LoginAnswer::LoginAnswer(const std::string& text) {
 
 void LoginAnswer::SetUserInfo() const { Game().SetUserInfo(token, account, GetLastLoginArea(), partnerId); }
 
+bool HasOwnAccounts() {
+  const std::string& channel = host::TheSettings().Channel;
+  return channel == "Pemmix" || channel == "Practice";
+}
+
 void HttpLogin(const host::Json& credential, const std::string& channel,
                std::function<void(const host::HttpAnswer&)> answered) {
   host::HttpPost(host::TheSettings().LoginUrl, {{"data", host::WriteJson(credential)}, {"channel", channel}},

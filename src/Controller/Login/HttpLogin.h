@@ -18,6 +18,9 @@ struct LoginAnswer {
   void SetUserInfo() const;
 };
 
+// Whether players log in with an account of the maker's, and not through a channel's SDK.
+bool HasOwnAccounts();
+
 // Sends a credential to the login server: own account and password, or what the channel's SDK gave.
 void HttpLogin(const host::Json& credential, const std::string& channel,
                std::function<void(const host::HttpAnswer&)> answered);

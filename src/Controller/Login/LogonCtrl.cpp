@@ -15,7 +15,6 @@ namespace {
 
 constexpr int Backdrop = 50100020;
 
-const std::string& Channel() { return host::TheSettings().Channel; }
 
 }  // namespace
 
@@ -23,7 +22,7 @@ void LogonCtrl::OnPostLoad() {
   m_View.Root.InitPos();
   PlayMusic(music::Login);
   LoadBackdrop();
-  if (Channel() != "Pemmix") return;  // the login entry calls LoadOver once the SDK has logged the player in
+  if (!HasOwnAccounts()) return;  // the login entry calls LoadOver once the SDK has logged the player in
 
   CloseWindow(UISessionID::Load);
   OnRegisterBool = true;
@@ -85,10 +84,10 @@ void LogonCtrl::OpenPanle(Panle panle) {
   if (!main && !naming) return;
   for (Node node : {m_View.NoticeBut, m_View.RegionChangeBut, m_View.ChangeBut, m_View.StartGameBut})
     node.SetActive(main);
-  m_View.AccountBut.SetActive(main && Channel() == "Pemmix");
+  m_View.AccountBut.SetActive(main && HasOwnAccounts());
   if (!main) return;
   m_View.EditionTxt.SetActive(true);
-  m_View.AccountTxt.SetActive(Channel() == "Pemmix");
+  m_View.AccountTxt.SetActive(HasOwnAccounts());
 }
 
 // --- Account ---

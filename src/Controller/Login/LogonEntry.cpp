@@ -23,7 +23,7 @@ const std::string& Channel() { return host::TheSettings().Channel; }
 }  // namespace
 
 void LogonCtrl::StartGame() {
-  if (Channel() == "Pemmix" && !JianCeDengRu(UserName, Password)) return;
+  if (HasOwnAccounts() && !JianCeDengRu(UserName, Password)) return;
   PlaySound(sound::Confirm);
   OpenWindow(LoadOpenData{});
   LoginAgain();
@@ -32,7 +32,7 @@ void LogonCtrl::StartGame() {
 // Each road ends in OnServer_data. Most channels go on with what their SDK's login brought.
 void LogonCtrl::LoginAgain() {
   const auto enter = [this](const std::string& text) { OnServer_data(text); };
-  if (Channel() == "Pemmix") {
+  if (HasOwnAccounts()) {
     Login(UserName, Password, enter);
   } else if (Channel() == "Zorv") {
     const auto& credential = Game().GetLoginInfo();
@@ -142,7 +142,7 @@ void LogonCtrl::EnterGame(const MessageAnswer& answer) {
   const tutorial::Player player = game.player();
   data.SetOwnData(game);
   data.SetRoleId(player.playerid());
-  if (host::TheSdk() && Channel() != "Pemmix" && Channel() != "Zorv")
+  if (host::TheSdk() && !HasOwnAccounts() && Channel() != "Zorv")
     host::TheSdk()->ReportRole("enter", RoleRecord(player.playerid(), player.nickname(), player.level(),
                                                    player.createtime() * 1000, Region, RegionName));
   host::storage::SetText("playerId", std::to_string(player.playerid()));

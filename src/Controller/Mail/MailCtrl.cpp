@@ -6,6 +6,7 @@
 #include "Common/TextTools.h"
 #include "Common/TimeText.h"
 #include "Controller/Mail/Records.h"
+#include "Data/EmailState.h"
 #include "Data/LDataManager.h"
 #include "EmailReadProto.pb.h"
 #include "Excels/DefaultTable.h"
@@ -71,9 +72,9 @@ void MailCtrl::SetMailPrefabs(const EmailRecord& mail) {
   const Node button = row.Find("Button");
   button.Find("Title").SetText(TitleOf(mail));
   button.Find("Stamp/Time").SetText(TimeOf(mail));
-  button.Find("State/Unread").SetActive(mail.NeedsAttention() && !mail.HasAttachment());
-  button.Find("State/Attachment").SetActive(mail.NeedsAttention() && mail.HasAttachment());
-  button.Find("State/Done").SetActive(!mail.NeedsAttention());
+  button.Find("State/Unread").SetActive(NeedsAttention(mail) && !HasAttachment(mail));
+  button.Find("State/Attachment").SetActive(NeedsAttention(mail) && HasAttachment(mail));
+  button.Find("State/Done").SetActive(!NeedsAttention(mail));
   OnTap(button, [this, id = mail.emailId] { Open(id); });
 }
 
@@ -86,8 +87,8 @@ void MailCtrl::Open(int64_t id) {
   Request(request, [this, mail = *mail] {
     m_Current = mail;
     Game().SetEmailRead(mail.emailId);
-    if (is_shown && Game().HoldsEmail(mail.emailId)) OpenWindow(MailInterfaceData{mail.emailId});
-    if (!mail.HasAttachment()) SetMail();
+    if (is_shown) OpenWindow(MailInterfaceData{mail.emailId});
+    if (!HasAttachment(mail)) SetMail();
   });
 }
 

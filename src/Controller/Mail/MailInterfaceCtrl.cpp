@@ -2,6 +2,7 @@
 #include "Common/TimeText.h"
 #include "Controller/Mail/MailCtrl.h"
 #include "Controller/Mail/Records.h"
+#include "Data/EmailState.h"
 #include "Data/LDataManager.h"
 #include "EmailTakePrizeProto.pb.h"
 #include "Host/Json.h"
@@ -53,7 +54,7 @@ class MailInterfaceCtrl : public Screen<MailInterfacePanel> {
     m_View.Call.SetActive(mail->emailCall.has_value());
     if (mail->emailCall) m_View.Call.SetText(*mail->emailCall);
     m_View.Body.SetText(BodyOf(*mail));
-    if (mail->HasAttachment() && mail->NeedsAttention())
+    if (HasAttachment(*mail) && NeedsAttention(*mail))
       Unclaimed(*mail);
     else
       Claimed(*mail);
@@ -69,7 +70,7 @@ class MailInterfaceCtrl : public Screen<MailInterfacePanel> {
   void Claimed(const EmailRecord& mail) {
     m_View.MailButton.SetActive(false);
     m_View.Attachment.SetActive(false);
-    m_View.Taken.SetActive(mail.HasAttachment());
+    m_View.Taken.SetActive(HasAttachment(mail));
   }
 
   void Take(int64_t id, const std::vector<ItemInfo>& items) {

@@ -180,8 +180,7 @@ class MainPageCtrl : public Screen<MainPageUIPanel>, public CurrencyBar {
   void LeadToShop(Wealth kind, int tab) {
     m_View.Of(kind).Add.OnPress([this, tab] {
       if (TheUI().IsShownScene(UISessionID::BattleUI)) return;
-      Game().GetLUpgradeConfigUnlock(feature::Shop, [this, tab] {
-        if (!Offers(UISessionID::Shop)) return;
+      Game().GetLUpgradeConfigUnlock(feature::Shop, [tab] {
         TheUI().CloseNORMAL();
         OpenWindow(ShopData{tab});
       });

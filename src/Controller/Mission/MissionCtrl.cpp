@@ -4,6 +4,7 @@
 #include "Manager/Widgets.h"
 #include "MissionTakeRewardProto.pb.h"
 #include "UIScripts/Screen.h"
+#include "Common/ShowPart.h"
 #include "View/Mission/MissionPanel.h"
 
 namespace {

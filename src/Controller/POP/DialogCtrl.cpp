@@ -1,6 +1,6 @@
-#include "Common/TimeText.h"
 #include "Controller/POP/Records.h"
 #include "Manager/Widgets.h"
+#include "UIScripts/DownTime.h"
 #include "UIScripts/Screen.h"
 #include "View/POP/DialogPanel.h"
 
@@ -39,11 +39,6 @@ class DialogCtrl : public Screen<DialogPanel> {
           text.SetText(Tid(format, FormatDownTime(left)));
           left -= seconds;
         });
-  }
-
-  static std::string FormatDownTime(double seconds) {
-    const auto days = static_cast<int64_t>(seconds / 86400);
-    return days > 0 ? Tid("TID_UI_Shop_0007", days) : SecondsToClock(seconds);
   }
 };
 

@@ -43,6 +43,11 @@ struct Source {
   }
 };
 
+bool IsFullScreen(std::string_view id) {
+  const auto row = std::ranges::find(ScreenTable(), id, &ScreenRow::Id);
+  return row != ScreenTable().end() && row->Layer != EnumUISessionType::POPUP;
+}
+
 // Where an item comes from. A press on a place leads there.
 class NItemGetWayInfoCtrl : public Screen<NItemGetWayInfoPanel> {
  public:
@@ -87,8 +92,9 @@ class NItemGetWayInfoCtrl : public Screen<NItemGetWayInfoPanel> {
     if (data.UISession == UISessionID::CardUpgrade) Game().SetCardUpgradeType(data.UItype);
     if (data.UISession == UISessionID::Shop) Game().SetShopType(data.UItype);
 
-    // A screen that leads to itself opens anew.
-    const bool leaves = !data.UISession.empty() && data.UISession != UISessionID::Shop;
+    // The full screen must not stay open under the next one. One that leads to itself opens anew.
+    const bool leaves = IsFullScreen(data.UISession) && data.UISession != UISessionID::Shop;
+    if (!leaves) TheUI().CloseNORMAL();
     if (leaves && data.UISession == target) CloseWindow(target);
     Open(target, source.Link);
     if (leaves && data.UISession != target) CloseWindow(data.UISession);

@@ -4,6 +4,7 @@
 #include "Common/Records/ShopData.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
+#include "Excels/ShopRules.h"
 #include "Manager/Widgets.h"
 #include "ShopNoticeNotReadProto.pb.h"
 #include "ShopNoticeReadedProto.pb.h"
@@ -14,20 +15,17 @@ namespace {
 
 constexpr double RetryAfter = 3;
 
-struct TabRule {
-  int Feature;
-  Wealth Currency;
-};
-const std::map<int, TabRule> Tabs = {
-    {shop_tab::General, {feature::GeneralStore, Wealth::Gold}},
-    {shop_tab::Arena, {feature::ArenaShop, Wealth::JingJiBi}},
-    {shop_tab::Expedition, {feature::ExpeditionShop, Wealth::YuanZhengBi}},
-    {shop_tab::NightMarket, {feature::NightMarket, Wealth::ChallengeCoin}},
-    {shop_tab::Recharge, {feature::Recharge, Wealth::None}},
+// The tabs, and the currency that each shows beside the diamonds.
+const std::map<int, Wealth> Tabs = {
+    {shop_tab::General, Wealth::Gold},
+    {shop_tab::Arena, Wealth::JingJiBi},
+    {shop_tab::Expedition, Wealth::YuanZhengBi},
+    {shop_tab::NightMarket, Wealth::ChallengeCoin},
+    {shop_tab::Recharge, Wealth::None},
 };
 
 bool ShowsLock(int tab) {
-  return tab < shop_tab::NightMarket && Game().GetLUpgradeConfigUnlockBool(Tabs.at(tab).Feature);
+  return tab < shop_tab::NightMarket && Game().GetLUpgradeConfigUnlockBool(FeatureOfShop(tab));
 }
 
 }  // namespace
@@ -53,7 +51,7 @@ std::function<void(int)> ShopCtrl::Again(void (ShopCtrl::*step)()) {
   return [this, step, tab = m_Type](int result) {
     OpenErrorDesPanel(result);
     EndRefreshSoon();
-    m_Retry.Once(RetryAfter, [this, step, tab] {
+    m_Retry.Once(host::Clock::Game, RetryAfter, [this, step, tab] {
       if (m_Type == tab) (this->*step)();
     });
   };
@@ -73,11 +71,11 @@ void ShopCtrl::TipsPoint() {
 
 void ShopCtrl::OnPostLoadOver() {
   m_Type = Game().ReturnShopType().value_or(Data<ShopData>().mType);
-  for (const auto& [tab, rule] : Tabs) {
+  for (const auto& [tab, currency] : Tabs) {
     m_View.TabOf(tab).Lock.SetActive(ShowsLock(tab));
     OnTap(m_View.TabOf(tab).Button, [this, tab] { ChooseTab(tab); });
   }
-  if (Tabs.contains(m_Type)) Game().GetLUpgradeConfigUnlock(Tabs.at(m_Type).Feature, [this] { SendChange(); });
+  Game().GetLUpgradeConfigUnlock(FeatureOfShop(m_Type), [this] { SendChange(); });
   SetVipPlane();
 }
 
@@ -93,7 +91,7 @@ void ShopCtrl::Leave() {
 
 void ShopCtrl::ChooseTab(int tab) {
   if (tab == m_Type || isRefreshState) return;
-  Game().GetLUpgradeConfigUnlock(Tabs.at(tab).Feature, [this, tab] {
+  Game().GetLUpgradeConfigUnlock(FeatureOfShop(tab), [this, tab] {
     PlaySound(sound::Tab);
     m_Type = tab;
     SendChange();
@@ -103,8 +101,8 @@ void ShopCtrl::ChooseTab(int tab) {
 void ShopCtrl::SendChange() {
   if (!Tabs.contains(m_Type)) return;
   m_Retry.Cancel();
-  for (const auto& [tab, rule] : Tabs) SetBut1(m_View.TabOf(tab).Button, tab == m_Type);
-  SetCurrency(Wealth::None, Tabs.at(m_Type).Currency, Wealth::Gem);
+  for (const auto& [tab, currency] : Tabs) SetBut1(m_View.TabOf(tab).Button, tab == m_Type);
+  SetCurrency(Wealth::None, Tabs.at(m_Type), Wealth::Gem);
   const Node dot = m_View.TabOf(m_Type).Dot;
   if (!dot.Active()) return SetRefresh();
   tutorial::ShopNoticeReadedRequest request;

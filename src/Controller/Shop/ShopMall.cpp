@@ -6,16 +6,17 @@
 #include "Controller/Shop/ShopCtrl.h"
 #include "Data/LDataManager.h"
 #include "Debug/Log.h"
+#include "Excels/ShopRules.h"
 #include "Excels/Table.h"
 #include "Host/Device.h"
 #include "Manager/Widgets.h"
 #include "Pay/LPayManager.h"
 #include "ShopRechargeGetDataProto.pb.h"
+#include "Common/ShowPart.h"
 #include "VipPackProto.pb.h"
 
 namespace {
 
-constexpr int TopVip = 15;
 constexpr int Recommended = 2, CardQuality = 5;
 
 const LRechargeConfig& RowOf(const RechargeEntry& entry) { return Game().GetChargeGoodsConfigByID(entry.goodsId); }

@@ -18,12 +18,14 @@
 #include "GetRefreshShopsInfoProto.pb.h"
 #include "Manager/Widgets.h"
 #include "ManualRefreshShopsInfoProto.pb.h"
+#include "Common/ShowPart.h"
+#include "Manager/HookUp.h"
 #include "UIScripts/DownTime.h"
 
 namespace {
 
 constexpr int Unlimited = -1;
-constexpr int ShelfRenewed = 610, AnswerLost = -1;  // result codes
+constexpr int ShelfRenewed = 610;  // a result code
 constexpr int LastRenewalHour = 21;
 
 int64_t BalanceOf(int currency) {
@@ -233,5 +235,5 @@ void ShopCtrl::ShowRefusal(int result) {
   CloseWindow(UISessionID::Dialog);
   if (result == ShelfRenewed) return Tell("TID_Shop_Gone");
   OpenErrorDesPanel(result);
-  if (result == AnswerLost) GetShopItemInfo();
+  if (result == MessageAnswer::Lost) GetShopItemInfo();
 }
