@@ -1,0 +1,132 @@
+// Mail, missions and chat, by presses over the practice server.
+#include "Common/ChatMessage.h"
+#include "EmailListGetProto.pb.h"
+#include "Shop/Customer.h"
+#include "server/Rules/Deeds.h"
+#include "server/Rules/Mail.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+constexpr auto Mail = UISessionID::Mail, Letter = UISessionID::MailInterface;
+constexpr auto Mission = UISessionID::Mission, Chat = UISessionID::Chat;
+
+class MailTest : public Customer {
+ protected:
+  static std::vector<std::string> Names(Node list) {
+    std::vector<std::string> names;
+    for (const Node row : list.Children())
+      if (row.Active()) names.push_back(row.Name());
+    return names;
+  }
+  static Node Rows() { return On(Mail, "Scroll View/Viewport/Content"); }
+};
+
+TEST_F(MailTest, WhatIsDealtWithGoesToTheEndOfTheList) {
+  EnterAs(9);
+  practice::SetNow(practice::Now() + 60);
+  OnServer([](Call& call) { practice::PostMail(call, {"News|7|x", "one\\ntwo"}); });
+  OpenMail();
+  EXPECT_THAT(Names(Rows()), ElementsAre("7", "100"));
+  Tap(Rows().Find("7/Button"));
+  ASSERT_TRUE(UntilShown(Letter));
+  EXPECT_EQ(On(Letter, "Frame/Title").Text(), "[ News ]");
+  EXPECT_EQ(On(Letter).FindAll("Body").at(0).Text(), "one\n    two");
+  EXPECT_FALSE(On(Letter, "MailButton").Visible());
+  PressOn(Letter, "CloseHint");
+  OnServer([](Call& call) { practice::PostMail(call, {"Later|8", ""}); });
+  EXPECT_THAT(Names(Rows()), ElementsAre("100", "7", "8"));
+  EXPECT_TRUE(Rows().Find("7/Button/State/Done").Visible());
+  EXPECT_EQ(On(Mail, "Count/Text").Text(), "3/50");
+
+  // The list's own spinner is long gone; that of a slow request stays, whatever arrives.
+  m_Wire->ToGame = [](const kit::Wire::Frame& frame) { return frame.Key == 605 ? Frames{} : Frames{frame}; };
+  Press(Rows().Find("8/Button"));
+  OnServer([](Call& call) { practice::PostMail(call, {"Last", ""}); });
+  EXPECT_TRUE(Shown(UISessionID::Load));
+}
+
+TEST_F(MailTest, AMailWithAnUnknownItemIsTakenAndHeldMailAges) {
+  EnterAs(9);
+  Rewrite<tutorial::EmailListGetRequest>([](auto& list) {
+    list.mutable_emaillist(0)->set_items(R"([{"id":999999,"num":1},{"id":200001,"num":5000}])");
+    list.mutable_emaillist(0)->set_emailexpiryseconds(2 * 3600 + 600);
+  });
+  LogInAgain();
+  Advance(2);
+  practice::SetNow(practice::Now() + 3600);
+  OpenMail();
+  Tap(Rows().Find("100/Button"));
+  ASSERT_TRUE(UntilShown(Letter));
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("999999")));
+  EXPECT_EQ(On(Letter, "Frame/Time").Text(), "剩余0天1小时");
+  const int64_t gold = Game().GetGold();
+  PressTwice(On(Letter, "MailButton"));
+  CloseAwards();
+  EXPECT_FALSE(Shown(Letter));
+  EXPECT_EQ(Sent(602), 1);
+  EXPECT_EQ(Game().GetGold(), gold + 5000);
+}
+
+TEST_F(MailTest, WhatWasTakenWhileTheLineWasCutIsKnownAfterwards) {
+  EnterAs(9, [](Call& call) { practice::Did(call, practice::Deed::ShopPurchase); });
+  const int64_t gold = Game().GetGold();
+  OpenMail();
+  Tap(Rows().Find("100/Button"));
+  ASSERT_TRUE(UntilShown(Letter));
+  PressIntoCut(On(Letter, "MailButton"), 602);
+  EXPECT_FALSE(Game().GetEmailChangeIncident());
+  PressOn(Letter, "CloseHint");
+  PressOn(Mail, "LeaveBut");
+
+  PressOn(UISessionID::Home, "TaskBut");
+  ASSERT_TRUE(UntilShown(Mission));
+  const auto daily = [] { return On(Mission, "DailyScroll View/Viewport/Content"); };
+  EXPECT_TRUE(On(Mission, "DailyBut/Dot").Visible());
+  EXPECT_EQ(Names(daily()).front(), "1012");
+  PressIntoCut(daily().Find("1012/ReceiveBut"), 1501);
+  EXPECT_EQ(Game().GetGold(), gold + 5000 + 1000);
+  PressOn(Mission, "LeaveBut");
+  PressOn(UISessionID::Home, "TaskBut");
+  EXPECT_FALSE(On(Mission, "DailyBut/Dot").Visible());
+  EXPECT_EQ(Names(daily()).back(), "1012");
+  EXPECT_TRUE(daily().Find("1012/Mask").Visible());
+}
+
+TEST_F(MailTest, TheChatRefusesWhatIsUnfitAndKeepsThePlaceOfWhoScrolledBack) {
+  const auto hear = [] { EVENT_CHATDATA_UPDATE({.msg = "<color=#FF0000>red</color>", .playerId = 7}); };
+  EnterAs(9);
+  ASSERT_TRUE(UntilShown(Chat));
+  for (int lines = 0; lines < 3; ++lines) hear();
+  EXPECT_EQ(On(Chat, "ChatBut/Badge/Text").Text(), "3");
+  PressOn(Chat, "ChatBut");
+  Advance(0.5);
+  Node input = On(Chat, "Content/Frame/InputField"), list = On(Chat, "Content/Frame/Scroll View");
+  std::string longest;
+  for (int letters = 0; letters < 38; ++letters) longest += "好";
+  for (const auto& [text, toast] : {std::pair<std::string, std::string>{"", "发送消息不能为空"},
+                                    {longest + "好", "发送消息超过限制长度"},
+                                    {"我是管理员", "消息含有非法字符"}}) {
+    input.SetInput(text);
+    PressOn(Chat, "Content/Frame/SendBut");
+    EXPECT_EQ(m_Toast, toast);
+  }
+  EXPECT_EQ(Sent(2600), 0);
+  input.SetInput(longest);
+  PressOn(Chat, "Content/Frame/SendBut");
+  EXPECT_EQ(list.Cell(5).Find("Own/Bubble/Text").Text(), longest);
+  EXPECT_EQ(input.Input(), "");
+
+  for (int lines = 0; lines < 10; ++lines) hear();
+  Node last = list.Cell(15).Find("Other/Bubble/Text");
+  const double literal = last.TextWidth();
+  last.SetText("red");
+  EXPECT_GT(literal, 3 * last.TextWidth());
+  list.SetScrollPos({0, 100});
+  hear();
+  EXPECT_EQ(list.ScrollPos().y, 100);
+}
+
+}  // namespace

@@ -1,0 +1,108 @@
+// Mail, missions and chat on the practice server.
+#include "ChatWorldGetMsgProto.pb.h"
+#include "ChatWorldReceiveMsgProto.pb.h"
+#include "ChatWorldSendMsgProto.pb.h"
+#include "EmailListGetProto.pb.h"
+#include "EmailTakePrizeProto.pb.h"
+#include "MissionNotifyProto.pb.h"
+#include "MissionTakeRewardProto.pb.h"
+#include "Shop/Served.h"
+#include "server/Rules/Deeds.h"
+#include "server/Rules/Mail.h"
+
+using namespace practice;
+using testing::EndsWith;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+namespace {
+
+class MailServer : public Served {
+ protected:
+  tutorial::EmailListGetResponse Mails() { return Ask(tutorial::EmailListGetRequest()); }
+  int Take(const tutorial::EmailInfo& mail) {
+    tutorial::EmailTakePrizeRequest request;
+    request.set_emailid(mail.emailid());
+    return CodeOf(request);
+  }
+  int Claim(int mission) {
+    tutorial::MissionTakeRewardRequest request;
+    request.set_missionid(mission);
+    return CodeOf(request);
+  }
+  int Say(const std::string& text) {
+    tutorial::ChatWorldSendMsgRequest request;
+    request.set_msg(text);
+    return CodeOf(request);
+  }
+};
+
+TEST_F(MailServer, TheWelcomeComesOnceWaitsAndPaysOnce) {
+  Wait(100 * Day);
+  ASSERT_THAT(Mails().emaillist(), SizeIs(1));
+  const tutorial::EmailInfo welcome = Mails().emaillist(0);
+  EXPECT_THAT(welcome.emailtile(), EndsWith("|100"));
+  EXPECT_EQ(Take(welcome), Done);
+  EXPECT_NE(Take(welcome), Done);
+  EXPECT_EQ(Count(511021), 30);
+}
+
+TEST_F(MailServer, AnAttachmentWithoutRoomStaysInItsMail) {
+  Change([](Call& call) { PostMail(call, {"Soup", "", {{item::Energy, 900}}}); });
+  const tutorial::EmailInfo mail = Mails().emaillist(1);
+  EXPECT_EQ(Take(mail), BagFull);
+  Change([](Call& call) { call.Take(item::Energy, 100); });
+  EXPECT_EQ(Take(mail), Done);
+  Change([](Call& call) { call.Take(item::Energy, 900); });
+  EXPECT_EQ(Take(mail), AlreadyTaken);
+}
+
+TEST_F(MailServer, ADailyMissionPaysOnceADay) {
+  constexpr int Shopping = 1012;
+  const auto shop = [](Call& call) { Did(call, Deed::ShopPurchase); };
+  const int64_t gold = Count(item::Gold);
+  EXPECT_EQ(Claim(Shopping), NotAllowed);
+  Change(shop);
+  ASSERT_THAT(Pushed<tutorial::MissionNotify>(), SizeIs(1));
+  EXPECT_EQ(Claim(Shopping), Done);
+  SetNow(MomentOf({2026, 3, 12, 4, 59}));
+  Change(shop);
+  EXPECT_EQ(Claim(Shopping), AlreadyTaken);
+  Wait(Minute);
+  Change();
+  EXPECT_THAT(Pushed<tutorial::MissionNotify>(), SizeIs(12));
+  EXPECT_EQ(Claim(Shopping), NotAllowed);
+  Change(shop);
+  EXPECT_EQ(Claim(Shopping), Done);
+  EXPECT_EQ(Count(item::Gold), gold + 2000);
+}
+
+TEST_F(MailServer, AnAchievementIsClaimedStepByStepAndItsLastStays) {
+  constexpr int Level5 = 2060, Level40 = 2064, Level60 = 2066;
+  EXPECT_EQ(Claim(Level5 + 1), Unknown);
+  for (int step = Level5; step < Level40; ++step) EXPECT_EQ(Claim(step), Done) << step;
+  EXPECT_EQ(Claim(Level5), Unknown);
+  EXPECT_EQ(Claim(Level40), NotAllowed);
+  Change([](Call& call) { call.Role().set_level(60); });
+  for (int step = Level40; step <= Level60; ++step) EXPECT_EQ(Claim(step), Done) << step;
+  Wait(Day);
+  EXPECT_EQ(Claim(Level60), AlreadyTaken);
+}
+
+TEST_F(MailServer, ALineReachesTheOthersOfTheAreaIfItIsFit) {
+  const int64_t neighbour = NewPlayer("bob", 1);
+  NewPlayer("carol", 2);
+  for (const std::string& text : {std::string(), std::string(115, 'a'), std::string("I am admin"), std::string("a\nb"),
+                                  std::string("\xC2\x85"), std::string("\xE4\xBD"), std::string("\xC0\xAF")})
+    EXPECT_EQ(Say(text), NotAllowed) << text;
+  EXPECT_EQ(Say(std::string(114, 'a')), Done);
+  ASSERT_THAT(Pushed<tutorial::ChatWorldReceiveMsgResponse>(), SizeIs(1));
+  EXPECT_EQ(m_Pushes.back().To, neighbour);
+
+  for (int line = 1; line <= 50; ++line) Say(std::to_string(line));
+  const auto recent = Ask(tutorial::ChatWorldGetMsgRequest());
+  ASSERT_THAT(recent.msglist(), SizeIs(50));
+  EXPECT_EQ(recent.msglist(0).msg(), "1");
+}
+
+}  // namespace

@@ -1,0 +1,276 @@
+// The shop and the bag, by presses over the practice server.
+#include <ctime>
+
+#include "Common/Records/ShopData.h"
+#include "Excels/ItemTables.h"
+#include "Excels/Table.h"
+#include "GetRefreshShopsInfoProto.pb.h"
+#include "Shop/Customer.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::SizeIs;
+
+namespace {
+
+constexpr auto Shop = UISessionID::Shop, Bag = UISessionID::Backpack, Trade = UISessionID::TradeInformation;
+constexpr int Soup = 710031, Tonic = 302000, Stone = 300001, ChipBox = 502131;
+
+class ShopTest : public Customer {
+ protected:
+  static Node Goods(int id, const std::string& path) {
+    return On(Shop, host::Format("Shelf%s/Scroll View/Content/%s/Card/%s", id / 1000, id, path));
+  }
+  static Node Offer(int id, const std::string& path) {
+    return On(Shop, host::Format("Shelf5/Recharge/Scroll View/Content/%s/%s", id, path));
+  }
+  static Node Cell(int item) { return On(Bag, "Scroll View/Content/" + std::to_string(item)); }
+  static bool ShowsTab(int tab) { return Shown(Shop) && On(Shop, "Shelf" + std::to_string(tab)).Opacity() == 1; }
+  static std::string Tip() { return On(UISessionID::PromptTips).FindAll("Text").at(0).Text(); }
+
+  void OpenShop(int tab) {
+    PressOn(UISessionID::Home, tab == shop_tab::Recharge ? "VipBut" : "ShopBut");
+    PressOn(Shop, "Tab" + std::to_string(tab));
+    ASSERT_TRUE(ShowsTab(tab));
+  }
+  void Confirm() { PressOn(UISessionID::Dialog, "Frame/btnDothing"); }
+  // Every order logs a line.
+  void Order(int offer) {
+    Tap(Offer(offer, "BuyBut"));
+    PressOn(UISessionID::TimeCard, "Frame/BuyBut");
+    EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("chargeUrl")));
+  }
+  void Recharge(int offer) {
+    Order(offer);
+    PressOn(UISessionID::VipUpgrade, "Exit/Tips");
+    Advance(1);
+  }
+};
+
+TEST_F(ShopTest, AnEvening) {
+  constexpr auto Home = UISessionID::Home, Mission = UISessionID::Mission;
+  EnterWith([](Call& call) { call.Role().set_level(9); });
+  OpenMail();
+  PressOn(UISessionID::Mail, "Scroll View/Viewport/Content/100/Button");
+  PressOn(UISessionID::MailInterface, "MailButton");
+  CloseAwards();
+  EXPECT_EQ(Game().GetItemCount(511021), 30);
+  PressOn(UISessionID::Mail, "LeaveBut");
+
+  WIN_A_LEVEL
+  PressOn(Home, "TaskBut");
+  ASSERT_TRUE(UntilShown(Mission));
+  EXPECT_EQ(On(Mission, "DailyScroll View/Viewport/Content/1001/Progress/Text").Text(), "1/5");
+  PressOn(Mission, "AchievementBut");
+  PressOn(Mission, "AchievementScroll View/Viewport/Content/2000/ReceiveBut");
+  CloseAwards();
+  EXPECT_EQ(Game().GetItemCount(511016), 10);
+  EXPECT_EQ(On(Mission, "AchievementScroll View/Viewport/Content/2001/Progress/Text").Text(), "1/5");
+  PressOn(Mission, "LeaveBut");
+
+  const int64_t gold = Game().GetGold(), diamonds = Game().GetGem();
+  OpenShop(shop_tab::General);
+  Tap(Goods(1001, "BuyBut"));
+  Confirm();
+  EXPECT_TRUE(Goods(1001, "SoldOut").Visible());
+  PressOn(Shop, "Shelf1/RefreshBut");
+  Confirm();
+  EXPECT_EQ(Tip(), "好啦，商店又有新货品刷新了！");
+  EXPECT_EQ(Game().GetGold(), gold - 4000 - 1000);
+  PressOn(Shop, "LeaveBut");
+
+  const int energy = Game().GetVit();
+  PressOn(Home, "WarehouseBut");
+  PressOn(Bag, "Scroll View/Content/710031");
+  PressOn(Bag, "Detail/UseBut");
+  PressOn(Trade, "Frame/Buttons/ConfirmBut");
+  CloseAwards();
+  EXPECT_EQ(Game().GetVit(), energy + 60);
+  PressOn(Bag, "Scroll View/Content/302000");
+  PressOn(Bag, "Detail/SellBut");
+  PressOn(Trade, "Frame/Buttons/ConfirmBut");
+  EXPECT_EQ(Game().GetGold(), gold - 5000 + 5);
+  PressOn(Trade, "Frame/Buttons/CancelBut");
+  PressOn(Bag, "LeaveBut");
+
+  OpenShop(shop_tab::Recharge);
+  EXPECT_TRUE(Offer(1, "First").Visible());
+  Recharge(1);
+  EXPECT_EQ(Game().GetGem(), diamonds + 120);
+  EXPECT_EQ(On(Shop, "Shelf5/Header/Exp/Text").Text(), "60/300");
+  EXPECT_FALSE(Offer(1, "First").Visible());
+  Recharge(102);
+  EXPECT_EQ(Offer(102, "Validity/Value").Text(), "30天");
+  EXPECT_TRUE(Offer(102, "Active").Visible());
+  PressOn(Shop, "LeaveBut");
+
+  PressOn(UISessionID::Chat, "ChatBut");
+  On(UISessionID::Chat, "Content/Frame/InputField").SetInput("晚上好");
+  PressOn(UISessionID::Chat, "Content/Frame/SendBut");
+  PressOn(UISessionID::Chat, "Content/CloseHint");
+  EXPECT_THAT(Neighbour(*this).Say("你好"), testing::Contains("晚上好"));
+  EXPECT_TRUE(Until([] { return On(UISessionID::Chat, "ChatBut/Badge").Visible(); }));
+
+  practice::SetNow(practice::Now() + practice::Day);
+  LogInAgain();
+  Advance(2);
+  EXPECT_EQ(Game().GetVipLevel(), 2);
+  EXPECT_THAT(Game().GetEmails().at(0).emailTile, HasSubstr("Card"));
+  for (const MissionEntry& mission : Game().GetMissions().daily) EXPECT_EQ(mission.data.step, 0);
+  EXPECT_TRUE(Game().ReturnShopRefreshTypeValue());
+  OpenShop(shop_tab::General);
+  EXPECT_FALSE(Game().ReturnShopRefreshTypeValue());
+}
+
+TEST_F(ShopTest, ARefusingServerDoesNotLockThePlayerIn) {
+  EnterAs(9);
+  RefuseAll(908, practice::Fault);
+  m_Wire->Sent.clear();
+  PressOn(UISessionID::Home, "ShopBut");
+  Advance(4);
+  EXPECT_EQ(Sent(908), 2);
+  PressOn(Shop, "LeaveBut");
+  Advance(7);
+  EXPECT_TRUE(Shown(UISessionID::Home));
+  EXPECT_EQ(Sent(908), 2);
+}
+
+TEST_F(ShopTest, TooLittleGoldLeadsAwayAndBackToTheSameTab) {
+  EnterAs(9, [](Call& call) { call.Role().set_gold(3999); });
+  OpenShop(shop_tab::General);
+  PressOn(Shop, "Tab2");
+  EXPECT_THAT(m_Toast, HasSubstr("10"));
+  Tap(Goods(1001, "BuyBut"));
+  ASSERT_TRUE(UntilShown(UISessionID::NItemGetWayInfo));
+  for (const Node title : On(UISessionID::NItemGetWayInfo).FindAll("Title"))
+    if (title.Text() == "主线关卡") Tap(title.Parent());
+  ASSERT_TRUE(UntilShown(UISessionID::NLevel));
+  EXPECT_FALSE(Shown(Shop));
+  PressOn(UISessionID::NLevel, "Content/btnFanHui");
+  EXPECT_TRUE(Until([] { return ShowsTab(shop_tab::General); }));
+}
+
+TEST_F(ShopTest, AShelfShowsWhatItKnowsAndFollowsARenewal) {
+  EnterAs(9);
+  Rewrite<tutorial::GetRefreshShopsInfoRequest>([](auto& shelf) {
+    shelf.mutable_goods(0)->set_goodsid(4999);
+    shelf.mutable_goods(1)->set_downtime(0);
+    shelf.mutable_goods(2)->set_downtime(3599);
+  });
+  OpenShop(shop_tab::NightMarket);
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("4999")));
+  EXPECT_EQ(Goods(4003, "Marks/Limited/Text").Text(), "00:59:59");
+  EXPECT_EQ(Goods(4006, "Marks/Presale/Text").Text(), "3月15日开售");
+  EXPECT_FALSE(Goods(4006, "Marks/Stock").Visible() || Goods(4006, "Marks/Limited").Visible());
+  Tap(Goods(4002, "BuyBut"));
+  EXPECT_EQ(Tip(), "已经下架");
+
+  m_Wire->ToGame = {};
+  Advance(4);
+  practice::SetNow(practice::Now() + 7 * practice::Hour);
+  ASSERT_TRUE(Until([&] { return Sent(902) == 2; }, 12));
+  UntilAnswered();
+  EXPECT_EQ(Tip(), "新货品上架咯！");
+  EXPECT_TRUE(Goods(4001, "BuyBut").Visible());
+  PressOn(Shop, "LeaveBut");
+  EXPECT_TRUE(Shown(Shop));
+  Advance(1);
+  PressOn(Shop, "LeaveBut");
+  EXPECT_FALSE(Shown(Shop));
+}
+
+TEST_F(ShopTest, APurchaseAndARechargeArePaidOnceWhateverTheLineDoes) {
+  EnterAs(9);
+  OpenShop(shop_tab::NightMarket);
+  const int64_t diamonds = Game().GetGem();
+  Tap(Goods(4003, "BuyBut"));
+  ASSERT_TRUE(UntilShown(UISessionID::Dialog));
+  PressTwice(On(UISessionID::Dialog, "Frame/btnDothing"));
+  Tap(Goods(4003, "BuyBut"));
+  PressIntoCut(On(UISessionID::Dialog, "Frame/btnDothing"), 900);
+  EXPECT_EQ(Game().GetGem(), diamonds - 200);
+  EXPECT_EQ(Goods(4003, "Marks/Stock/Text").Text(), "3");
+
+  PressOn(Shop, "Tab5");
+  Tap(Offer(1, "BuyBut"));
+  ASSERT_TRUE(UntilShown(UISessionID::TimeCard));
+  PressIntoCut(On(UISessionID::TimeCard, "Frame/BuyBut"), 112);
+  EXPECT_THAT(TakeErrors(), SizeIs(1));
+  EXPECT_EQ(Game().GetGem(), diamonds - 200 + 120);
+  EXPECT_EQ(Game().GetVipLevel(), 1);
+}
+
+TEST_F(ShopTest, TheMakersOwnChannelShowsTheMallAndSellsNothing) {
+  host::TheSettings().Channel = "Pemmix";
+  EnterAs(9);
+  OpenShop(shop_tab::Recharge);
+  EXPECT_EQ(Offer(101, "Title").Parent().Order(), 0);
+  Tap(Offer(1, "BuyBut"));
+  PressOn(UISessionID::TimeCard, "Frame/BuyBut");
+  Advance(1);
+  PressOn(UISessionID::TimeCard, "Frame/ExitBut");
+
+  const auto page = [] { return On(Shop, "Shelf5/Vip/Page/Title").Text(); };
+  PressOn(Shop, "Shelf5/Header/PrivilegeBut");
+  PressOn(Shop, "Shelf5/Vip/Page/LeftBut");
+  EXPECT_EQ(page(), "VIP15");
+  PressOn(Shop, "Shelf5/Header/RechargeBut");
+  PressOn(Shop, "Shelf5/Header/PrivilegeBut");
+  EXPECT_EQ(page(), "VIP0");
+  EXPECT_EQ(On(Shop, "Shelf5/Vip/Gift/Items").ChildCount(), 3);
+}
+
+TEST_F(ShopTest, TheBagFollowsWhatIsSoldAndChosen) {
+  EnterAs(9, [](Call& call) { call.Give(ChipBox, 2); });
+  PressOn(UISessionID::Home, "WarehouseBut");
+  PressOn(Bag, "Detail/SellBut");  // of the first cell
+  for (const char* button : {"MaxBut", "PlusBut", "MinusBut"}) PressOn(Trade, std::string("Frame/Quantity/") + button);
+  EXPECT_EQ(On(Trade, "Frame/Sale/Value/Text").Text(), "180");
+  PressTwice(On(Trade, "Frame/Buttons/ConfirmBut"));
+  EXPECT_EQ(On(Trade, "Frame/Quantity/Number/Text").Text(), "1/1");
+  EXPECT_EQ(Cell(Stone).Find("Content/Text").Text(), "x1");
+  PressOn(Trade, "Frame/Buttons/ConfirmBut");
+  EXPECT_FALSE(Shown(Trade));
+  EXPECT_EQ(On(Bag, "Detail/Name").Text(), "[ 元素溶剂 ]");
+  EXPECT_FALSE(On(Bag, "Detail/SellBut").Enabled());
+
+  PressOn(Bag, "ChipBut");
+  EXPECT_TRUE(On(Bag, "Empty").Visible());
+  PressOn(Bag, "ConsumableBut");
+  PressOn(Bag, "Detail/UseBut");
+  const int chip = Game().GetItemConfigByID(ChipBox).SelectGift->ItemList[1].Id;
+  const std::string row = "Frame/Scroll View/Content/" + std::to_string(chip) + "/Button";
+  PressOn(UISessionID::SelectAward, row);
+  for (const double y : {2000, 0}) On(UISessionID::SelectAward, "Frame/Scroll View").SetScrollPos({0, y});
+  EXPECT_TRUE(On(UISessionID::SelectAward, row + "/Chosen").Visible());
+  PressOn(UISessionID::SelectAward, "Frame/Quantity/MaxBut");
+  PressOn(UISessionID::SelectAward, "Frame/Buttons/ConfirmBut");
+  CloseAwards();
+  EXPECT_FALSE(Shown(UISessionID::SelectAward));
+  EXPECT_EQ(Game().GetItemCount(chip), 10);
+}
+
+TEST_F(ShopTest, AFullBagHasOnlyTheCellsInSight) {
+  EnterAs(9, [](Call& call) {
+    for (const LItemConfig& item : LoadTable<LItemConfig>())
+      if (item.IsGet == 1) call.Give(item.Id, 2);
+  });
+  const std::clock_t began = std::clock();
+  OpenWindow(Bag);
+  ASSERT_TRUE(UntilShown(Bag));
+  host::scene::Draw();
+  RecordProperty("milliseconds", static_cast<int>((std::clock() - began) * 1000 / CLOCKS_PER_SEC));
+  On(Bag, "Scroll View").SetScrollPos({0, 9000});
+  Advance(1);
+  EXPECT_LE(On(Bag, "Scroll View/Content").ChildCount(), 25);
+
+  Tap(Cell(Soup));
+  PressOn(Bag, "Detail/UseBut");
+  ASSERT_TRUE(UntilShown(Trade));
+  const int energy = Game().GetVit();
+  PressIntoCut(On(Trade, "Frame/Buttons/ConfirmBut"), 201);
+  EXPECT_EQ(Game().GetVit(), energy + 60);
+  EXPECT_EQ(Cell(Soup).Find("Content/Text").Text(), "x1");
+}
+
+}  // namespace
