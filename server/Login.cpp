@@ -27,15 +27,18 @@ bool IsPlainText(const std::string& text) {
          std::ranges::adjacent_find(text, isHighControl) == text.end();
 }
 
+bool IsFitToShow(const std::string& text) {
+  return IsPlainText(text) && std::ranges::none_of(LoadTable<LShieldTextConfig>(), [&](const LShieldTextConfig& row) {
+           return !row.ShieldText.empty() && text.find(row.ShieldText) != std::string::npos;
+         });
+}
+
 bool GoodName(const std::string& name) {
   // A Chinese character is as wide as two Latin letters.
   int width = 0;
   for (const unsigned char byte : name)
     if ((byte & 0xC0) != 0x80) width += byte < 0x80 ? 1 : 2;
-  return IsPlainText(name) && name.find_first_not_of(' ') != std::string::npos && width <= 2 * Constants().rname_long &&
-         std::ranges::none_of(LoadTable<LShieldTextConfig>(), [&](const LShieldTextConfig& row) {
-           return !row.ShieldText.empty() && name.find(row.ShieldText) != std::string::npos;
-         });
+  return IsFitToShow(name) && name.find_first_not_of(' ') != std::string::npos && width <= 2 * Constants().rname_long;
 }
 
 Entry EnterGame(Store& store, const std::string& body) {

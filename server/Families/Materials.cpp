@@ -15,6 +15,7 @@ namespace {
 using Progress = tutorial::LoadMaterialDungeonResponse;
 
 constexpr int MaterialChapter = 4, EventChapter = 5;
+constexpr int VipLevelsForATry = 3;
 constexpr int MaxStars = 3, StarsForNext = 2;
 constexpr int Locked = 0, Open = 1, OpenOnWeekdays = 2;  // of a chapter
 
@@ -30,7 +31,6 @@ Progress& TodaysProgress(Call& call) {
     if (chapter == chapters.end()) {
       auto& added = *chapters.Add();
       added.set_chapterid(row.Id);
-      added.set_count(row.BattleTimes);
       for (const ChapterLevel& entry : row.LevelList) {
         auto& dungeon = *added.add_dungeondata();
         dungeon.set_dungeonid(entry.Param);
@@ -39,8 +39,10 @@ Progress& TodaysProgress(Call& call) {
       }
       chapter = chapters.end() - 1;
     }
-    if (isNewDay) chapter->set_count(row.BattleTimes);
-    chapter->set_maxcount(row.BattleTimes);
+    // A VIP level that was reached today brings its tries at once.
+    const int most = row.BattleTimes + call.Role().viplevel() / VipLevelsForATry;
+    chapter->set_count(isNewDay ? most : chapter->count() + most - chapter->maxcount());
+    chapter->set_maxcount(most);
     chapter->set_status(call.Role().level() < row.UnLock ? Locked : row.OpeningHours.empty() ? Open : OpenOnWeekdays);
   }
   return progress;

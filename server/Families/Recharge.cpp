@@ -1,27 +1,168 @@
-#include <cstdlib>
+// Recharges, time cards and VIP. No money is involved: whoever reports an order to /paid has paid it.
+#include <algorithm>
+#include <limits>
 
-#include "Excels/ShopTables.h"
-#include "Excels/Table.h"
+#include "Common/TextTools.h"
+#include "Excels/Formulas/Shop.h"
+#include "RoleVipUpProto.pb.h"
+#include "ShopRechargeGetDataProto.pb.h"
+#include "VipPackProto.pb.h"
+#include "VipPackPurchaseProto.pb.h"
 #include "server/Registry.h"
+#include "server/Rules/Deeds.h"
+#include "server/Rules/Mail.h"
+#include "server/Rules/Payments.h"
+#include "server/Tables.h"
 #include "server/WebCalls.h"
 
 namespace practice {
 namespace {
 
-std::string PlaceOrder(WebCall& call) {
-  const std::string goods = call.Request["rechargeId"];
-  const LRechargeConfig* row = LoadTable<LRechargeConfig>().Find(std::atoi(goods.c_str()));
+constexpr int Midnight = 0;
+constexpr int64_t Never = std::numeric_limits<int64_t>::max();
+constexpr size_t MostOpenOrders = 20;
+
+// Those that are not paid yet, the oldest first. An order's id begins with its role: "100001-57".
+struct OpenOrders {
+  std::vector<Payment> Orders;
+  STORED(OpenOrders, Orders)
+};
+
+Purchases& PurchasesOf(Call& call) { return call.Me.Get<Purchases>(); }
+
+int TimesBought(Call& call, int offer) {
+  return static_cast<int>(std::ranges::count(PurchasesOf(call).Payments, offer, &Payment::Offer));
+}
+
+const TimeCard* RunningCard(Call& call, int offer) {
+  const auto card = PurchasesOf(call).Cards.find(offer);
+  return card != PurchasesOf(call).Cards.end() && card->second.Runs() ? &card->second : nullptr;
+}
+
+// --- Crediting ---
+
+void ExtendCard(Call& call, const LRechargeConfig& row) {
+  TimeCard& card = PurchasesOf(call).Cards[row.Id];
+  if (!card.Runs()) card = {Now(), Today(Midnight).End};
+  const int hours = row.MonthCard_Validity.value_or(0);
+  card.End = hours == 0 ? Never : card.End + hours * Hour;
+  call.Grant(row.MonthCard_Get);
+}
+
+void MailCardGifts(Call& call) {
+  for (auto& [offer, card] : PurchasesOf(call).Cards) {
+    const auto& gift = RowOf<LRechargeConfig>(offer).MonthCard_DailyMailGift;
+    for (; card.NextMail <= std::min(Now(), card.End); card.NextMail = DayOf(card.NextMail, Midnight).End)
+      PostMail(call, {"TID_Mail_Card_Title", "TID_Mail_Card_Content;" + DateText(card.NextMail).substr(0, 10),
+                      {gift.begin(), gift.end()}});
+  }
+}
+
+void GainVipExperience(Call& call, int experience) {
+  tutorial::Player& role = call.Role();
+  role.set_vipexp(role.vipexp() + experience);
+  while (role.viplevel() < TopVip && role.vipexp() >= RowOf<LVIPConfig>(role.viplevel()).Need)
+    role.set_viplevel(role.viplevel() + 1);
+  tutorial::RoleVipUpResponse push;
+  push.set_level(role.viplevel());
+  push.set_exp(role.vipexp());
+  call.Push(push);
+}
+
+void Credit(Call& call, const std::string& order) {
+  auto& payments = PurchasesOf(call).Payments;
+  if (std::ranges::count(payments, order, &Payment::Order) > 0) return;
+  auto& open = call.Me.Get<OpenOrders>().Orders;
+  const auto found = std::ranges::find(open, order, &Payment::Order);
+  if (found == open.end()) Refuse(Unknown);
+  const auto& row = RowOf<LRechargeConfig>(found->Offer);
+  if (IsCard(row))
+    ExtendCard(call, row);
+  else
+    call.Grant(item::Diamonds, row.Get.value_or(0) + BonusOf(row, TimesBought(call, row.Id)).Diamonds);
+  payments.emplace_back(*found).Moment = Now();
+  open.erase(found);
+  const int worth = row.Price * Constants().RechargeProportion;
+  GainVipExperience(call, worth);
+  Did(call, Deed::Recharge);
+  Did(call, Deed::DiamondsRecharged, worth);
+}
+
+// --- Over HTTP ---
+
+std::string PlaceOrder(WebCall& web) {
+  const int64_t offer = ToNumber(web.Request["rechargeId"]).value_or(0);
+  const LRechargeConfig* row = std::in_range<int>(offer) ? LoadTable<LRechargeConfig>().Find(offer) : nullptr;
   if (!row) return WebAnswer(false, "商品不存在");
-  const std::string order = std::to_string(call.Players.NextId());
+  const int64_t role = ToNumber(web.Request["roleId"]).value_or(0);
+  const std::string account = web.Players.AccountOf(role);
+  if (account.empty() || account != web.Request["account"]) return WebAnswer(false, "角色不存在");
+
+  std::string order;
+  const int result = web.Change(role, [&](Call& call) {
+    call.NeedFeature(feature::Recharge);
+    if (const TimeCard* card = RunningCard(call, row->Id); card && !CanRenew(*row, card->End - Now())) Refuse(NotAllowed);
+    order = std::to_string(role) + "-" + std::to_string(call.NextId());
+    auto& open = call.Me.Get<OpenOrders>().Orders;
+    if (open.size() >= MostOpenOrders) open.erase(open.begin());
+    open.push_back({order, row->Id, row->Price});
+  });
+  if (result != Done) return WebAnswer(false, "现在不能购买");
   return WebAnswer(true, "",
                    {{"orderId", order},
-                    {"rechargeId", goods},
+                    {"rechargeId", std::to_string(row->Id)},
                     {"basePrice", std::to_string(row->Price)},
                     {"partnerTransId", "practice-" + order}});
 }
 
+std::string ReportPaid(WebCall& web) {
+  const std::string order = web.Request["orderid"];
+  const int64_t role = ToNumber(order.substr(0, order.find('-'))).value_or(0);
+  const bool isPaid = web.Players.AreaOf(role) && web.Change(role, [&](Call& call) { Credit(call, order); }) == Done;
+  return WebAnswer(isPaid, isPaid ? "" : "订单不存在");
+}
+
+// --- Requests ---
+
+void ListOffers(Call& call, const tutorial::ShopRechargeGetDataRequest&,
+                tutorial::ShopRechargeGetDataResponse& answer) {
+  answer.set_ip("http://" + OwnAddress().Host + ":" + std::to_string(OwnAddress().WebPort));
+  answer.set_rechargeuri("/paid");
+  for (const LRechargeConfig& row : LoadTable<LRechargeConfig>()) {
+    const TimeCard* card = RunningCard(call, row.Id);
+    tutorial::RechargeGoods& goods = *answer.add_goods();
+    goods.set_goodsid(row.Id);
+    goods.set_times(TimesBought(call, row.Id));
+    goods.set_ismonthcardactive(card != nullptr);
+    goods.set_remaintime(card && card->End != Never ? card->End - Now() : 0);
+  }
+}
+
+void ListPacks(Call& call, const tutorial::VipPackRequest&, tutorial::VipPackResponse& answer) {
+  for (const LVIPConfig& row : LoadTable<LVIPConfig>()) {
+    tutorial::VipPackState& pack = *answer.add_packlist();
+    pack.set_vip(row.Id);
+    pack.set_haspurchase(PurchasesOf(call).VipPacks.contains(row.Id));
+  }
+}
+
+void BuyPack(Call& call, const tutorial::VipPackPurchaseRequest& request, tutorial::VipPackPurchaseResponse& answer) {
+  const VipGift& pack = AskedRow<LVIPConfig>(request.level()).VIPGift;
+  if (call.Role().viplevel() < request.level()) Refuse(NotAllowed);
+  if (!PurchasesOf(call).VipPacks.insert(request.level()).second) Refuse(AlreadyTaken);
+  call.Take(pack.OFF.Id, pack.OFF.Count);
+  *answer.mutable_item() = call.Give(pack.Item);
+}
+
 }  // namespace
 
-FAMILY(Recharge) { serve.Web("/order", PlaceOrder); }
+FAMILY(Recharge) {
+  serve(ListOffers, feature::Recharge);
+  serve(ListPacks, feature::Recharge);
+  serve(BuyPack, feature::Recharge);
+  serve.Web("/order", PlaceOrder);
+  serve.Web("/paid", ReportPaid);
+  serve.CatchUp(MailCardGifts);
+}
 
 }  // namespace practice

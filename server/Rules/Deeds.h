@@ -27,6 +27,7 @@ enum class Deed {
   LadderWon = 17,
   ErrandSucceeded = 18,
   BalloonGame = 19,
+  NewTowerFloor = 20,  // each floor above his best so far
 };
 
 // Counts it, and tells every family that listens (Registry::OnDeed).

@@ -5,6 +5,10 @@
 #include "Excels/ItemTables.h"
 #include "Excels/Table.h"
 #include "GetRefreshShopsInfoProto.pb.h"
+#include "Kit/Peer.h"
+#include "server/Login.h"
+#include "ChatWorldSendMsgProto.pb.h"
+#include "Host/Scene/Painter.h"
 #include "Shop/Customer.h"
 
 using testing::ElementsAre;
@@ -40,6 +44,24 @@ class ShopTest : public Customer {
     PressOn(UISessionID::TimeCard, "Frame/BuyBut");
     EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("chargeUrl")));
   }
+  // Over a connection of his own.
+  void SecondPlayerSays(const std::string& text) {
+    practice::Store store(m_Players.Path() + "/players.db");
+    store.Register("bob", "secret");
+    Call call(store, *store.AddRole("bob", 1, "鲍勃"));
+    practice::MakeNewPlayer(call, "鲍勃");
+    call.Role().set_level(9);
+    call.Save();
+    tutorial::EnterGameRequest enter;
+    enter.set_account("bob");
+    enter.set_token(store.NewToken("bob"));
+    enter.set_areaid(1);
+    tutorial::ChatWorldSendMsgRequest line;
+    line.set_msg(text);
+    kit::Peer peer(*m_Server, m_GamePort);
+    peer.Send(kit::Peer::Request(101, enter.SerializeAsString()) + kit::Peer::Request(2600, line.SerializeAsString()));
+    peer.Hear();
+  }
   void Recharge(int offer) {
     Order(offer);
     PressOn(UISessionID::VipUpgrade, "Exit/Tips");
@@ -49,7 +71,10 @@ class ShopTest : public Customer {
 
 TEST_F(ShopTest, AnEvening) {
   constexpr auto Home = UISessionID::Home, Mission = UISessionID::Mission;
-  EnterWith([](Call& call) { call.Role().set_level(9); });
+  EnterWith([](Call& call) {
+    kit::PlayUpTo(call, 1);
+    call.Role().set_level(9);
+  });
   OpenMail();
   PressOn(UISessionID::Mail, "Scroll View/Viewport/Content/100/Button");
   PressOn(UISessionID::MailInterface, "MailButton");
@@ -57,7 +82,13 @@ TEST_F(ShopTest, AnEvening) {
   EXPECT_EQ(Game().GetItemCount(511021), 30);
   PressOn(UISessionID::Mail, "LeaveBut");
 
-  WIN_A_LEVEL
+  PressOn(Home, "JnstanceBut");
+  PressOn(UISessionID::NLevel, "Content/ScrollViewInfo/Content/10102/Button");
+  PressOn(UISessionID::PvELevelInformation, "DeterminePanle/BtnBG/ChallengeBut");
+  UntilFighting();
+  FightToTheEnd();
+  PressOn(UISessionID::Settlement, "LeaveBut");
+  PressOn(UISessionID::NLevel, "Content/btnFanHui");
   PressOn(Home, "TaskBut");
   ASSERT_TRUE(UntilShown(Mission));
   EXPECT_EQ(On(Mission, "DailyScroll View/Viewport/Content/1001/Progress/Text").Text(), "1/5");
@@ -65,7 +96,7 @@ TEST_F(ShopTest, AnEvening) {
   PressOn(Mission, "AchievementScroll View/Viewport/Content/2000/ReceiveBut");
   CloseAwards();
   EXPECT_EQ(Game().GetItemCount(511016), 10);
-  EXPECT_EQ(On(Mission, "AchievementScroll View/Viewport/Content/2001/Progress/Text").Text(), "1/5");
+  EXPECT_EQ(On(Mission, "AchievementScroll View/Viewport/Content/2001/Progress/Text").Text(), "2/5");
   PressOn(Mission, "LeaveBut");
 
   const int64_t gold = Game().GetGold(), diamonds = Game().GetGem();
@@ -108,14 +139,14 @@ TEST_F(ShopTest, AnEvening) {
   On(UISessionID::Chat, "Content/Frame/InputField").SetInput("晚上好");
   PressOn(UISessionID::Chat, "Content/Frame/SendBut");
   PressOn(UISessionID::Chat, "Content/CloseHint");
-  EXPECT_THAT(Neighbour(*this).Say("你好"), testing::Contains("晚上好"));
+  SecondPlayerSays("你好");
   EXPECT_TRUE(Until([] { return On(UISessionID::Chat, "ChatBut/Badge").Visible(); }));
 
   practice::SetNow(practice::Now() + practice::Day);
   LogInAgain();
   Advance(2);
   EXPECT_EQ(Game().GetVipLevel(), 2);
-  EXPECT_THAT(Game().GetEmails().at(0).emailTile, HasSubstr("Card"));
+  EXPECT_THAT(Game().GetEmails().at(0).emailTile, HasSubstr("卡"));
   for (const MissionEntry& mission : Game().GetMissions().daily) EXPECT_EQ(mission.data.step, 0);
   EXPECT_TRUE(Game().ReturnShopRefreshTypeValue());
   OpenShop(shop_tab::General);

@@ -4,7 +4,7 @@
 
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
-#include "Manager/FromServer.h"
+#include "Data/FromServer.h"
 #include "UseItemProto.pb.h"
 
 void ItemPopup::PickQuantity(int itemId) {
@@ -35,7 +35,7 @@ void ItemPopup::Use(int targetItemId, std::function<void(const std::vector<ItemI
   const auto used = [this, gained = std::move(gained)](const tutorial::UseItemResponse& answer) {
     PlaySound(sound::Confirm);
     CloseWhenNoneIsLeft();
-    if (!answer.isok()) return ShowToast(Tid("TID_Tips_Backpack_0001", ServerText(answer.causestr())));
+    if (!answer.isok()) return ShowToast(Tid("TID_Tips_Backpack_0001", InOwnLanguage(answer.causestr())));
     Spend();
     const std::vector<ItemInfo> gains = KnownItems(ItemInfos(answer.itemlist()));
     if (gains.empty()) return CloseWhenNoneIsLeft();

@@ -4,7 +4,7 @@
 #include "Controller/POP/Records.h"
 #include "Data/LDataManager.h"
 #include "Excels/ItemTables.h"
-#include "Manager/FromServer.h"
+#include "Data/FromServer.h"
 #include "Manager/LSoundManager.h"
 #include "Manager/Widgets.h"
 #include "Manager/HookUp.h"

@@ -10,7 +10,6 @@
 #include "Data/LDataManager.h"
 #include "EmailReadProto.pb.h"
 #include "Excels/DefaultTable.h"
-#include "Manager/FromServer.h"
 #include "UIScripts/CurrencyBar.h"
 
 namespace {
@@ -61,7 +60,7 @@ void MailCtrl::Refresh() {
 }
 
 std::string MailCtrl::TitleOf(const EmailRecord& mail) {
-  return ServerText(mail.emailTile.substr(0, mail.emailTile.find('|')));
+  return mail.emailTile.substr(0, mail.emailTile.find('|'));
 }
 
 // A title may name its row for the tutorial: "Welcome|100".

@@ -6,7 +6,7 @@
 #include "Data/LDataManager.h"
 #include "EmailTakePrizeProto.pb.h"
 #include "Host/Json.h"
-#include "Manager/FromServer.h"
+#include "Data/FromServer.h"
 #include "View/Mail/MailInterfacePanel.h"
 
 namespace {
@@ -20,7 +20,7 @@ std::string TimeLeft(const EmailRecord& mail) {
 // The two characters \n begin an indented line.
 std::string BodyOf(const EmailRecord& mail) {
   std::string body, separator;
-  for (const std::string& piece : StringSplit(ServerText(mail.emailContent), "\\n"))
+  for (const std::string& piece : StringSplit(mail.emailContent, "\\n"))
     body += std::exchange(separator, "\n    ") + piece;
   return body;
 }
@@ -49,7 +49,7 @@ class MailInterfaceCtrl : public Screen<MailInterfacePanel> {
     const std::optional<EmailRecord> mail = Game().GetEmailsById(Data<MailInterfaceData>().InfoId);
     if (!mail) return Close();
     m_View.Title.SetText("[ " + MailCtrl::TitleOf(*mail) + " ]");
-    m_View.Sender.SetText(Tid("TID_UI_Mail_0005", ServerText(mail->emailSender)));
+    m_View.Sender.SetText(Tid("TID_UI_Mail_0005", mail->emailSender));
     m_View.Time.SetText(TimeLeft(*mail));
     m_View.Call.SetActive(mail->emailCall.has_value());
     if (mail->emailCall) m_View.Call.SetText(*mail->emailCall);

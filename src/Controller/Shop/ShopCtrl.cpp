@@ -4,7 +4,7 @@
 #include "Common/Records/ShopData.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
-#include "Excels/ShopRules.h"
+#include "Excels/Formulas/Shop.h"
 #include "Manager/Widgets.h"
 #include "ShopNoticeNotReadProto.pb.h"
 #include "ShopNoticeReadedProto.pb.h"

@@ -6,7 +6,7 @@
 #include "Controller/Shop/ShopCtrl.h"
 #include "Data/LDataManager.h"
 #include "Debug/Log.h"
-#include "Excels/ShopRules.h"
+#include "Excels/Formulas/Shop.h"
 #include "Excels/Table.h"
 #include "Host/Device.h"
 #include "Manager/Widgets.h"

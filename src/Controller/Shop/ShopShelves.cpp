@@ -13,7 +13,7 @@
 #include "Common/TimeText.h"
 #include "Debug/Log.h"
 #include "Excels/ItemTables.h"
-#include "Excels/ShopRules.h"
+#include "Excels/Formulas/Shop.h"
 #include "Excels/Table.h"
 #include "GetRefreshShopsInfoProto.pb.h"
 #include "Manager/Widgets.h"

@@ -3,7 +3,7 @@
 #include "Data/LDataManager.h"
 #include "Host/Device.h"
 #include "Pay/LPayManager.h"
-#include "Excels/ShopRules.h"
+#include "Excels/Formulas/Shop.h"
 #include "View/Shop/TimeCardPanel.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "Manager/FromServer.h"
+#include "Data/FromServer.h"
 
 #include "Common/TextTools.h"
 #include "Debug/Log.h"
@@ -6,7 +6,8 @@
 #include "Excels/ItemTables.h"
 #include "Excels/Table.h"
 #include "Excels/TextTables.h"
-#include "Manager/Texts.h"
+#include "Data/LDataManager.h"
+#include "Host/Text.h"
 
 bool IsKnownItem(int itemId) {
   if (LoadTable<LItemConfig>().Find(itemId) || LoadTable<LNuclearElementConfig>().Find(itemId)) return true;
@@ -19,8 +20,8 @@ std::vector<ItemInfo> KnownItems(std::vector<ItemInfo> items) {
   return items;
 }
 
-std::string ServerText(std::string_view text) {
+std::string InOwnLanguage(std::string_view text) {
   const std::vector<std::string> pieces = StringSplit(text, ";");
   if (pieces.empty() || !LoadTable<LLanguageConfig>().Find(pieces[0])) return std::string(text);
-  return host::Format(Tid(pieces[0]), std::vector<host::FormatValue>(pieces.begin() + 1, pieces.end()));
+  return host::Format(Game().GetLanguageConfigByID(pieces[0]), std::vector<host::FormatValue>(pieces.begin() + 1, pieces.end()));
 }

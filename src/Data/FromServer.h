@@ -13,4 +13,4 @@ std::vector<ItemInfo> KnownItems(std::vector<ItemInfo> items);
 
 // A text id of ours is shown in the player's language, with the values that follow it: "TID_Mail_Rank;3". Any other
 // text is shown as it came.
-std::string ServerText(std::string_view text);
+std::string InOwnLanguage(std::string_view text);
