@@ -12,6 +12,7 @@
 #include "Kit/Wire.h"
 #include "Manager/NetworkManager.h"
 #include "Pay/LPayManager.h"
+#include "server/Login.h"
 #include "server/Server.h"
 
 using kit::OnlineTest;
@@ -196,11 +197,16 @@ TEST_F(EntryTest, AnOrderReachesTheSdkOnlyWhenItIsWhole) {
   StartGame();
   ASSERT_TRUE(Until([] { return Seen("StartGameBut"); }));
   HearErrors();
+  practice::Store store(m_Players.Path() + "/players.db");
+  practice::Call buyer(store, *store.AddRole("alice", 1, "星火"));
+  practice::MakeNewPlayer(buyer, "星火");
+  buyer.Role().set_level(9);
+  buyer.Save();
   LPayManager pay;
   bool paid = false;
   const auto order = [&](const std::string& path) {
     host::TheSettings().OrderUrl = "http://127.0.0.1:" + std::to_string(m_WebPort) + path;
-    pay.ToRequestOrder({7, 1, "alice", "orel", 1, "product", ""}, [&](bool success) { paid = success; });
+    pay.ToRequestOrder({buyer.Me.Id(), 1, "alice", "orel", 1, "product", ""}, [&](bool success) { paid = success; });
     Advance(1);
   };
   order("/order");  // nobody has said yet where payments are reported

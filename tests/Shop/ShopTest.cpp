@@ -8,7 +8,7 @@
 #include "Kit/Peer.h"
 #include "server/Login.h"
 #include "ChatWorldSendMsgProto.pb.h"
-#include "Host/Scene/Painter.h"
+#include "Host/Scene/Record.h"
 #include "Shop/Customer.h"
 
 using testing::ElementsAre;
@@ -18,7 +18,7 @@ using testing::SizeIs;
 namespace {
 
 constexpr auto Shop = UISessionID::Shop, Bag = UISessionID::Backpack, Trade = UISessionID::TradeInformation;
-constexpr int Soup = 710031, Tonic = 302000, Stone = 300001, ChipBox = 502131;
+constexpr int Soup = 710031, Stone = 300001, ChipBox = 502131;
 
 class ShopTest : public Customer {
  protected:
@@ -83,7 +83,7 @@ TEST_F(ShopTest, AnEvening) {
   PressOn(UISessionID::Mail, "LeaveBut");
 
   PressOn(Home, "JnstanceBut");
-  PressOn(UISessionID::NLevel, "Content/ScrollViewInfo/Content/10102/Button");
+  PressOn(UISessionID::NLevel, "Content/ScrollViewInfo/Content/10102/Card");
   PressOn(UISessionID::PvELevelInformation, "DeterminePanle/BtnBG/ChallengeBut");
   UntilFighting();
   FightToTheEnd();

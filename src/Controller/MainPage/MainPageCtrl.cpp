@@ -178,7 +178,7 @@ class MainPageCtrl : public Screen<MainPageUIPanel>, public CurrencyBar {
   }
 
   void LeadToShop(Wealth kind, int tab) {
-    m_View.Of(kind).Add.OnPress([this, tab] {
+    m_View.Of(kind).Add.OnPress([tab] {
       if (TheUI().IsShownScene(UISessionID::BattleUI)) return;
       Game().GetLUpgradeConfigUnlock(feature::Shop, [tab] {
         TheUI().CloseNORMAL();
