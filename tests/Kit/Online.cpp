@@ -82,6 +82,7 @@ void OnlineTest::EnterAgain() {
   Press(Logon("RegisterPanle/Card/RightBut_2"));
   ASSERT_TRUE(Until([] { return Seen("StartGameBut"); }));
   Press(Logon("NoticePanle/Card/NoticePanle_BGBut"));
+  if (m_Wire) UseWire();
   Press(Logon("StartGameBut"));
   ASSERT_TRUE(Until([] { return !TheUI().IsShownScene(UISessionID::Logon); }));
 }

@@ -35,7 +35,7 @@ TEST_F(MailTest, WhatIsDealtWithGoesToTheEndOfTheList) {
   EXPECT_EQ(On(Letter, "Frame/Title").Text(), "[ News ]");
   EXPECT_EQ(On(Letter).FindAll("Body").at(0).Text(), "one\n    two");
   EXPECT_FALSE(On(Letter, "MailButton").Visible());
-  PressOn(Letter, "CloseHint");
+  PressOn(Letter, "BGBut/Tips");
   OnServer([](Call& call) { practice::PostMail(call, {"Later|8", ""}); });
   EXPECT_THAT(Names(Rows()), ElementsAre("100", "7", "8"));
   EXPECT_TRUE(Rows().Find("7/Button/State/Done").Visible());
@@ -78,7 +78,7 @@ TEST_F(MailTest, WhatWasTakenWhileTheLineWasCutIsKnownAfterwards) {
   ASSERT_TRUE(UntilShown(Letter));
   PressIntoCut(On(Letter, "MailButton"), 602);
   EXPECT_FALSE(Game().GetEmailChangeIncident());
-  PressOn(Letter, "CloseHint");
+  PressOn(Letter, "BGBut/Tips");
   PressOn(Mail, "LeaveBut");
 
   PressOn(UISessionID::Home, "TaskBut");

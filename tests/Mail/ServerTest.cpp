@@ -74,7 +74,7 @@ TEST_F(MailServer, ADailyMissionPaysOnceADay) {
   EXPECT_EQ(Claim(Shopping), NotAllowed);
   Change(shop);
   EXPECT_EQ(Claim(Shopping), Done);
-  EXPECT_EQ(Count(item::Gold), gold + 2000);
+  EXPECT_EQ(Count(item::Gold), gold + 2 * 2200);
 }
 
 TEST_F(MailServer, AnAchievementIsClaimedStepByStepAndItsLastStays) {

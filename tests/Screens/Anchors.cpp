@@ -22,8 +22,9 @@ bool IsOn(const LButtonManageConfig& anchor, std::string_view screen) {
 }  // namespace
 
 void AnchorSearch::Add(std::string_view screen) {
+  constexpr int ChatAmongPopups = 150;  // no step uses it, and the chat stands on another layer
   for (const LButtonManageConfig& anchor : Anchors())
-    if (IsOn(anchor, screen)) m_Missing[anchor.Id] = anchor.Button;
+    if (anchor.Id != ChatAmongPopups && IsOn(anchor, screen)) m_Missing[anchor.Id] = anchor.Button;
 }
 
 void AnchorSearch::Look() {

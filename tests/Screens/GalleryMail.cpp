@@ -4,6 +4,7 @@
 #include "EventSystem/EventDefine.h"
 #include "Screens/Gallery.h"
 #include "server/Rules/Deeds.h"
+#include "UIScripts/Screen.h"
 #include "server/Rules/Mail.h"
 
 namespace gallery {
@@ -33,8 +34,8 @@ void Talk() {
 
 void ClaimOne() {
   Tap("DailyScroll View/Viewport/Content/1012/ReceiveBut");
-  Tap(UISessionID::AwardBox, "BGBut");
-  Tap("DailyScroll View/Viewport/Content/1012/ReceiveBut");
+  Tap(UISessionID::AwardBox, "BGBut/Tips");
+  TheUI().Return(UISessionID::Mission)->View().Root.Find("DailyScroll View").SetScrollPos({0, 2000});
 }
 
 const std::vector<Exhibit> Exhibits = {

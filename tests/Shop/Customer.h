@@ -58,7 +58,7 @@ class Customer : public kit::Evening {
     UntilAnswered();
   }
 
-  void CloseAwards() { PressOn(UISessionID::AwardBox, "BGBut"); }
+  void CloseAwards() { PressOn(UISessionID::AwardBox, "BGBut/Tips"); }
   void OpenMail() {
     PressOn(UISessionID::Home, "MoreBut");
     PressOn(UISessionID::Home, "MoreFrame/MailBut");

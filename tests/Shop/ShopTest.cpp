@@ -138,7 +138,7 @@ TEST_F(ShopTest, AnEvening) {
   PressOn(UISessionID::Chat, "ChatBut");
   On(UISessionID::Chat, "Content/Frame/InputField").SetInput("晚上好");
   PressOn(UISessionID::Chat, "Content/Frame/SendBut");
-  PressOn(UISessionID::Chat, "Content/CloseHint");
+  PressOn(UISessionID::Chat, "Content/BGBut/Tips");
   SecondPlayerSays("你好");
   EXPECT_TRUE(Until([] { return On(UISessionID::Chat, "ChatBut/Badge").Visible(); }));
 

@@ -17,7 +17,8 @@ def frame(name, w, h, edge, top, bottom, border=5, radius=18):
     d.box(border / 2, border / 2, w - border, h - border, radius, d.gradient(top, bottom), edge, border)
     if border > 3:
         d.box(border, border, w - 2 * border, h - 2 * border, radius - border / 2, None, "#ffffff", 1.5, 0.25)
-    d.write(HERE / f"{name}.svg", 0, 0, w, h, 2)
+    # Buttons are cut into nine parts in the units of the layout, so they have their true size.
+    d.write(HERE / f"{name}.svg", 0, 0, w, h, 1 if name.startswith("Button_") else 2)
 
 
 def backdrop():

@@ -5,7 +5,7 @@
 class ChatPanel : public UIView {
  public:
   void Start() override {
-    Label("Content/CloseHint", "TID_UI_Common_0003");
+    Label("Content/BGBut/Tips", "TID_UI_Common_0003");
     ChatBut = Find("ChatBut");
     Badge = Find("ChatBut/Badge");
     BadgeText = Find("ChatBut/Badge/Text");

@@ -8,7 +8,7 @@ class MailInterfacePanel : public UIView {
     Label("MailButton/Text", "TID_Button_Common_0017");
     Label("Frame/Taken/Text", "TID_Button_Common_0016");
     Label("Frame/Sheets/Attachment/Title", "TID_UI_Mail_Attachment");
-    Label("CloseHint", "TID_UI_Common_0003");
+    Label("BGBut/Tips", "TID_UI_Common_0003");
     BGBut = Find("BGBut");
     Title = Find("Frame/Title");
     Time = Find("Frame/Time");
