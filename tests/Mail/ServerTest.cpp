@@ -6,39 +6,43 @@
 #include "EmailTakePrizeProto.pb.h"
 #include "MissionNotifyProto.pb.h"
 #include "MissionTakeRewardProto.pb.h"
-#include "Shop/Served.h"
+#include "Kit/ServerTest.h"
+#include "Common/Ids.h"
 #include "server/Rules/Deeds.h"
 #include "server/Rules/Mail.h"
 
 using namespace practice;
 using testing::EndsWith;
-using testing::IsEmpty;
 using testing::SizeIs;
 
 namespace {
 
-class MailServer : public Served {
+class MailServer : public kit::ServerTest {
  protected:
-  tutorial::EmailListGetResponse Mails() { return Ask(tutorial::EmailListGetRequest()); }
+  MailServer() {
+    Change([](Call& call) { call.Role().set_level(30); });
+  }
+
+  tutorial::EmailListGetResponse Mails() { return *Ask(tutorial::EmailListGetRequest()); }
   int Take(const tutorial::EmailInfo& mail) {
     tutorial::EmailTakePrizeRequest request;
     request.set_emailid(mail.emailid());
-    return CodeOf(request);
+    return Ask(request).Code;
   }
   int Claim(int mission) {
     tutorial::MissionTakeRewardRequest request;
     request.set_missionid(mission);
-    return CodeOf(request);
+    return Ask(request).Code;
   }
   int Say(const std::string& text) {
     tutorial::ChatWorldSendMsgRequest request;
     request.set_msg(text);
-    return CodeOf(request);
+    return Ask(request).Code;
   }
 };
 
 TEST_F(MailServer, TheWelcomeComesOnceWaitsAndPaysOnce) {
-  Wait(100 * Day);
+  SetNow(Now() + 100 * Day);
   ASSERT_THAT(Mails().emaillist(), SizeIs(1));
   const tutorial::EmailInfo welcome = Mails().emaillist(0);
   EXPECT_THAT(welcome.emailtile(), EndsWith("|100"));
@@ -68,8 +72,8 @@ TEST_F(MailServer, ADailyMissionPaysOnceADay) {
   SetNow(MomentOf({2026, 3, 12, 4, 59}));
   Change(shop);
   EXPECT_EQ(Claim(Shopping), AlreadyTaken);
-  Wait(Minute);
-  Change();
+  SetNow(Now() + Minute);
+  Change([](Call&) {});
   EXPECT_THAT(Pushed<tutorial::MissionNotify>(), SizeIs(12));
   EXPECT_EQ(Claim(Shopping), NotAllowed);
   Change(shop);
@@ -85,22 +89,22 @@ TEST_F(MailServer, AnAchievementIsClaimedStepByStepAndItsLastStays) {
   EXPECT_EQ(Claim(Level40), NotAllowed);
   Change([](Call& call) { call.Role().set_level(60); });
   for (int step = Level40; step <= Level60; ++step) EXPECT_EQ(Claim(step), Done) << step;
-  Wait(Day);
+  SetNow(Now() + Day);
   EXPECT_EQ(Claim(Level60), AlreadyTaken);
 }
 
 TEST_F(MailServer, ALineReachesTheOthersOfTheAreaIfItIsFit) {
-  const int64_t neighbour = NewPlayer("bob", 1);
-  NewPlayer("carol", 2);
+  const int64_t neighbour = AddPlayer("bob", 1);
+  AddPlayer("carol", 2);
   for (const std::string& text : {std::string(), std::string(115, 'a'), std::string("I am admin"), std::string("a\nb"),
                                   std::string("\xC2\x85"), std::string("\xE4\xBD"), std::string("\xC0\xAF")})
     EXPECT_EQ(Say(text), NotAllowed) << text;
   EXPECT_EQ(Say(std::string(114, 'a')), Done);
-  ASSERT_THAT(Pushed<tutorial::ChatWorldReceiveMsgResponse>(), SizeIs(1));
-  EXPECT_EQ(m_Pushes.back().To, neighbour);
+  EXPECT_THAT(m_Pushes, SizeIs(1));
+  EXPECT_THAT(Pushed<tutorial::ChatWorldReceiveMsgResponse>(neighbour), SizeIs(1));
 
   for (int line = 1; line <= 50; ++line) Say(std::to_string(line));
-  const auto recent = Ask(tutorial::ChatWorldGetMsgRequest());
+  const auto recent = *Ask(tutorial::ChatWorldGetMsgRequest());
   ASSERT_THAT(recent.msglist(), SizeIs(50));
   EXPECT_EQ(recent.msglist(0).msg(), "1");
 }

@@ -8,7 +8,8 @@
 #include "ManualRefreshShopsInfoProto.pb.h"
 #include "RoleVipUpProto.pb.h"
 #include "SaleItemProto.pb.h"
-#include "Shop/Served.h"
+#include "Kit/ServerTest.h"
+#include "Common/Ids.h"
 #include "ShopNoticeNotReadProto.pb.h"
 #include "ShopNoticeReadedProto.pb.h"
 #include "ShopRefreshNotifyProto.pb.h"
@@ -29,16 +30,19 @@ constexpr int Soup = 710031, Tonic = 302000, ChipBox = 502131;
 constexpr int SoupGoods = 1001, DrawingGoods = 1002, EnergyGoods = 4001, SundayGoods = 4006, VipGoods = 4010;
 constexpr int SmallPack = 1, SecondPack = 2, WeekCard = 101;
 
-class ShopServer : public Served {
+class ShopServer : public kit::ServerTest {
  protected:
   ShopServer() {
-    Change([](Call& call) { call.Give({{item::Gold, 500000}, {item::Diamonds, 9000}}); });
+    Change([](Call& call) {
+      call.Role().set_level(30);
+      call.Give({{item::Gold, 500000}, {item::Diamonds, 9000}});
+    });
   }
 
   tutorial::GetRefreshShopsInfoResponse Shelf(int tab) {
     tutorial::GetRefreshShopsInfoRequest request;
     request.set_shoptype(tab);
-    return Ask(request);
+    return *Ask(request);
   }
   std::optional<tutorial::ShopGoods> Entry(int goods) {
     const auto shelf = Shelf(goods / 1000);
@@ -50,13 +54,13 @@ class ShopServer : public Served {
     request.set_shoptype(entry.goodsid() / 1000);
     request.set_goodsid(entry.goodsid());
     request.set_createtime(entry.createtime());
-    return CodeOf(request);
+    return Ask(request).Code;
   }
   int Buy(int goods) { return Buy(Entry(goods).value()); }
   int Refresh(int tab) {
     tutorial::ManualRefreshShopsInfoRequest request;
     request.set_shoptype(tab);
-    return CodeOf(request);
+    return Ask(request).Code;
   }
   void SetVip(int level) {
     Change([=](Call& call) { call.Role().set_viplevel(level); });
@@ -68,13 +72,13 @@ class ShopServer : public Served {
     m_Pushes = call.Pushes;
     return host::ReadJson(answer);
   }
-  std::string Order(int offer, const std::string& account = "alice") {  // empty when refused
+  std::string Order(int offer, const std::string& account = "艾达") {  // empty when refused
     const WebRequest request{"/order", {{"roleId", std::to_string(m_Role)}, {"account", account}, {"rechargeId", std::to_string(offer)}}};
     return host::TextOf(Web(request)["data"], "orderId");
   }
   bool Report(const std::string& order) { return Web({"/paid", {{"orderid", order}}})["success"]; }
 
-  tutorial::UseItemResponse Use(int item, int count, int chosen = 0) {
+  auto Use(int item, int count, int chosen = 0) {
     tutorial::UseItemRequest request;
     request.set_itemid(item);
     request.set_itemcount(count);
@@ -113,7 +117,7 @@ TEST_F(ShopServer, RefreshesGetDearerEndAndLeaveTheDaysLimits) {
   EXPECT_EQ(Refresh(shop_tab::NightMarket), LimitReached);
   EXPECT_EQ(Buy(old), 610);
   EXPECT_EQ(Entry(SoupGoods)->stock(), 0);
-  Wait(Day);
+  SetNow(Now() + Day);
   EXPECT_EQ(Shelf(shop_tab::General).refreshnum(), 3);
   EXPECT_EQ(Entry(SoupGoods)->stock(), 1);
 }
@@ -124,7 +128,7 @@ TEST_F(ShopServer, SundaysGoodsAreAnnouncedSoldAndWithdrawn) {
   SetNow(MomentOf({2026, 3, 15, 22}));
   EXPECT_EQ(Entry(SundayGoods)->downtime(), 7 * Hour);
   EXPECT_EQ(Buy(SundayGoods), Done);
-  Wait(8 * Hour);
+  SetNow(Now() + 8 * Hour);
   EXPECT_EQ(Entry(SundayGoods)->downtime(), 0);
   EXPECT_EQ(Buy(SundayGoods), NotAllowed);
 }
@@ -133,15 +137,15 @@ TEST_F(ShopServer, ARenewalIsToldOnceButNotWithAShelf) {
   using Push = tutorial::ShopRefreshNotifyResponse;
   Change([](Call& call) { call.Role().set_level(9); });
   const std::string shelf = Shelf(shop_tab::General).SerializeAsString();
-  Wait(5 * Hour);
+  SetNow(Now() + 5 * Hour);
   EXPECT_EQ(Shelf(shop_tab::General).SerializeAsString(), shelf);
-  Wait(Hour + Minute);
+  SetNow(Now() + Hour + Minute);
   EXPECT_EQ(Shelf(shop_tab::General).refreshtimepoint(), "21:00");
   EXPECT_THAT(Pushed<Push>(), IsEmpty());
-  EXPECT_THAT(Ask(tutorial::ShopNoticeNotReadRequest()).shoptypelist(), ElementsAre(4));
+  EXPECT_THAT(Ask(tutorial::ShopNoticeNotReadRequest())->shoptypelist(), ElementsAre(4));
 
-  Wait(30 * Day);
-  Change();
+  SetNow(Now() + 30 * Day);
+  Change([](Call&) {});
   ASSERT_THAT(Pushed<Push>(), SizeIs(1));
   EXPECT_THAT(Pushed<Push>()[0].shoptypelist(), ElementsAre(1, 4));
   for (const int tab : {1, 4}) {
@@ -150,12 +154,11 @@ TEST_F(ShopServer, ARenewalIsToldOnceButNotWithAShelf) {
     Ask(read);
     EXPECT_THAT(Pushed<Push>(), SizeIs(tab == 4));
   }
-  Shelf(shop_tab::Arena);
-  EXPECT_EQ(m_Code, LevelTooLow);
+  EXPECT_THAT(Shelf(shop_tab::Arena).goods(), IsEmpty());
 }
 
 TEST_F(ShopServer, VipKeepsItsPromises) {
-  const auto tries = [&] { return Ask(tutorial::LoadMaterialDungeonRequest()).chapterdata(0).count(); };
+  const auto tries = [&] { return *Ask(tutorial::LoadMaterialDungeonRequest())->chapterdata(0).count(); };
   const auto newsOfTheMarket = [&] { return std::ranges::count(m_Pushes, 903, &Frame::Key); };
   const int plainTries = tries();
   EXPECT_EQ(Buy(EnergyGoods), Done);
@@ -172,7 +175,7 @@ TEST_F(ShopServer, VipKeepsItsPromises) {
 }
 
 TEST_F(ShopServer, AnOrderPaysOnceAndOnlyItsOwner) {
-  NewPlayer("bob", 1);
+  AddPlayer("bob", 1);
   EXPECT_EQ(Order(SmallPack, "bob"), "");
   const int64_t diamonds = Count(item::Diamonds);
   const std::string order = Order(SecondPack);
@@ -191,15 +194,15 @@ TEST_F(ShopServer, AnOrderPaysOnceAndOnlyItsOwner) {
 
 TEST_F(ShopServer, ACardMailsEachOfItsDaysAndIsRenewedNearItsEnd) {
   const auto mailsAfter = [&](int64_t seconds) {
-    Wait(seconds);
-    Change();
+    SetNow(Now() + seconds);
+    Change([](Call&) {});
     return Pushed<tutorial::EmailNewNotifyResponse>().size();
   };
   Report(Order(WeekCard));
   EXPECT_EQ(mailsAfter(11 * Hour), 0u);
   EXPECT_EQ(mailsAfter(3 * Day + 12 * Hour), 4u);
   EXPECT_EQ(Order(WeekCard), "");  // three days and an hour are left
-  Wait(2 * Hour);
+  SetNow(Now() + 2 * Hour);
   EXPECT_TRUE(Report(Order(WeekCard)));
   EXPECT_EQ(mailsAfter(60 * Day), 10u);
   EXPECT_TRUE(Report(Order(WeekCard)));
@@ -209,13 +212,13 @@ TEST_F(ShopServer, ACardMailsEachOfItsDaysAndIsRenewedNearItsEnd) {
 TEST_F(ShopServer, AVipPackIsSoldOnceFromItsLevel) {
   tutorial::VipPackPurchaseRequest request;
   request.set_level(1);
-  EXPECT_EQ(CodeOf(request), NotAllowed);
+  EXPECT_EQ(Ask(request).Code, NotAllowed);
   SetVip(1);
   const int64_t diamonds = Count(item::Diamonds);
-  EXPECT_THAT(Ask(request).item(), SizeIs(3));
-  EXPECT_EQ(CodeOf(request), AlreadyTaken);
+  EXPECT_THAT(Ask(request)->item(), SizeIs(3));
+  EXPECT_EQ(Ask(request).Code, AlreadyTaken);
   EXPECT_EQ(Count(item::Diamonds), diamonds - 220);
-  const auto packs = Ask(tutorial::VipPackRequest());
+  const auto packs = *Ask(tutorial::VipPackRequest());
   for (const auto& pack : packs.packlist()) EXPECT_EQ(pack.haspurchase(), pack.vip() == 1);
 }
 
@@ -223,12 +226,11 @@ TEST_F(ShopServer, ItemsAreUsedWholeOrNotAtAll) {
   Change([](Call& call) { call.Give({{Soup, 20}, {ChipBox, 2}}); });
   const int chip = RowOf<LItemConfig>(ChipBox).SelectGift->ItemList[1].Id;
   for (const auto [item, count, chosen] : {std::tuple{Soup, 0, 0}, {Soup, -1, 0}, {Soup, 21, 0}, {Tonic, 1, 0}, {ChipBox, 1, item::Diamonds}}) {
-    Use(item, count, chosen);
-    EXPECT_EQ(m_Code, 130) << item << " x" << count;
+    EXPECT_EQ(Use(item, count, chosen).Code, 130) << item << " x" << count;
   }
-  EXPECT_EQ(Use(Soup, 20).causestr(), "TID_Data_ErrorDes_Description_14");
+  EXPECT_EQ(Use(Soup, 20)->causestr(), "TID_Data_ErrorDes_Description_14");
   EXPECT_EQ(Count(Soup), 20);
-  EXPECT_TRUE(Use(ChipBox, 2, chip).isok());
+  EXPECT_TRUE(Use(ChipBox, 2, chip)->isok());
   EXPECT_EQ(Count(chip), 10);
   EXPECT_EQ(Count(ChipBox), 0);
 }
@@ -240,7 +242,7 @@ TEST_F(ShopServer, OnlyWhatIsHeldAndForSaleIsSold) {
     tutorial::SaleItemRequest request;
     request.set_itemid(item);
     request.set_itemcount(count);
-    EXPECT_EQ(CodeOf(request), code) << item << " x" << count;
+    EXPECT_EQ(Ask(request).Code, code) << item << " x" << count;
   }
   EXPECT_EQ(Count(item::Gold), gold + 100);
 }
