@@ -101,7 +101,7 @@ std::string PlaceOrder(WebCall& web) {
   std::string order;
   const int result = web.Change(role, [&](Call& call) {
     call.NeedFeature(feature::Recharge);
-    if (const TimeCard* card = RunningCard(call, row->Id); card && !CanRenew(*row, card->End - Now())) Refuse(NotAllowed);
+    if (const TimeCard* card = RunningCard(call, row->Id); card && !CanRenew(*row, card->SecondsLeft())) Refuse(NotAllowed);
     order = std::to_string(role) + "-" + std::to_string(call.NextId());
     auto& open = call.Me.Get<OpenOrders>().Orders;
     if (open.size() >= MostOpenOrders) open.erase(open.begin());
@@ -134,7 +134,7 @@ void ListOffers(Call& call, const tutorial::ShopRechargeGetDataRequest&,
     goods.set_goodsid(row.Id);
     goods.set_times(TimesBought(call, row.Id));
     goods.set_ismonthcardactive(card != nullptr);
-    goods.set_remaintime(card && card->End != Never ? card->End - Now() : 0);
+    goods.set_remaintime(card && card->End != Never ? card->SecondsLeft() : 0);
   }
 }
 

@@ -24,6 +24,7 @@ struct TimeCard {
   STORED(TimeCard, End, NextMail)
 
   bool Runs() const { return Now() < End; }
+  int64_t SecondsLeft() const { return End - Now() - 1; }  // without the one that has begun
 };
 
 // What a player has bought in the mall: call.Me.Get<Purchases>().

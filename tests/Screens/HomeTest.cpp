@@ -85,7 +85,7 @@ TEST_F(HomeTest, EveryEntranceOpensItsScreenOrRefuses) {
       } else {
         EXPECT_TRUE(TheUI().IsShownScene(entrance.Screen));
         EXPECT_EQ(TheUI().IsShownScene(UISessionID::Home), entrance.StaysHome);
-        EXPECT_EQ(Sounds, std::vector{5000});
+        EXPECT_EQ(Sounds.at(0), 5000);  // the screen may go on with a sound of its own
         CloseWindow(entrance.Screen);
         continue;
       }

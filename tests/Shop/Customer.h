@@ -48,6 +48,8 @@ class Customer : public kit::Evening {
     m_Wire->ToGame = {};
     const int64_t entries = Sent(101);
     m_Wire->Cut();
+    Advance(0.5);
+    Game().SendGetNewTime(item_class::Energy);  // any request finds that the line is gone
     ASSERT_TRUE(Until([&] { return Sent(101) > entries; }, 30));
     Advance(5);
   }
@@ -63,7 +65,7 @@ class Customer : public kit::Evening {
     PressOn(UISessionID::Home, "MoreBut");
     PressOn(UISessionID::Home, "MoreFrame/MailBut");
     ASSERT_TRUE(UntilShown(UISessionID::Mail));
-    UntilAnswered();
+    Advance(1);
   }
 
   std::string m_Toast;

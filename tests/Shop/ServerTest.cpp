@@ -158,7 +158,7 @@ TEST_F(ShopServer, ARenewalIsToldOnceButNotWithAShelf) {
 }
 
 TEST_F(ShopServer, VipKeepsItsPromises) {
-  const auto tries = [&] { return *Ask(tutorial::LoadMaterialDungeonRequest())->chapterdata(0).count(); };
+  const auto tries = [&] { return Ask(tutorial::LoadMaterialDungeonRequest())->chapterdata(0).count(); };
   const auto newsOfTheMarket = [&] { return std::ranges::count(m_Pushes, 903, &Frame::Key); };
   const int plainTries = tries();
   EXPECT_EQ(Buy(EnergyGoods), Done);
@@ -183,8 +183,8 @@ TEST_F(ShopServer, AnOrderPaysOnceAndOnlyItsOwner) {
   EXPECT_EQ(Count(item::Diamonds), diamonds);
 
   EXPECT_TRUE(Report(order));
-  ASSERT_THAT(Pushed<tutorial::RoleVipUpResponse>(), SizeIs(1));
-  EXPECT_EQ(Pushed<tutorial::RoleVipUpResponse>()[0].level(), 2);
+  ASSERT_THAT(Pushed<tutorial::RoleVipUpResponse>(m_Role), SizeIs(1));
+  EXPECT_EQ(Pushed<tutorial::RoleVipUpResponse>(m_Role)[0].level(), 2);
   EXPECT_TRUE(Report(order));
   EXPECT_EQ(Count(item::Diamonds), diamonds + 300 + 300);
   Report(Order(SecondPack));

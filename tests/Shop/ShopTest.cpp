@@ -30,7 +30,9 @@ class ShopTest : public Customer {
   }
   static Node Cell(int item) { return On(Bag, "Scroll View/Content/" + std::to_string(item)); }
   static bool ShowsTab(int tab) { return Shown(Shop) && On(Shop, "Shelf" + std::to_string(tab)).Opacity() == 1; }
-  static std::string Tip() { return On(UISessionID::PromptTips).FindAll("Text").at(0).Text(); }
+  std::string Tip() {
+    UntilShown(UISessionID::PromptTips);
+    return On(UISessionID::PromptTips).FindAll("Text").at(0).Text(); }
 
   void OpenShop(int tab) {
     PressOn(UISessionID::Home, tab == shop_tab::Recharge ? "VipBut" : "ShopBut");
