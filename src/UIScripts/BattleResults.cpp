@@ -4,6 +4,7 @@
 #include "Excels/DefaultTable.h"
 #include "Excels/HeroTables.h"
 #include "Excels/ItemTables.h"
+#include "Data/FromServer.h"
 #include "Excels/LevelTables.h"
 
 namespace {
@@ -38,11 +39,6 @@ std::vector<RobotDataRow> AllWaves(const std::vector<std::vector<HeroRecordPtr>>
   std::vector<RobotDataRow> cards;
   for (const auto& wave : waves) std::ranges::copy(HeroCards(wave), std::back_inserter(cards));
   return cards;
-}
-
-std::vector<ItemInfo> KnownItems(std::vector<ItemInfo> items) {
-  std::erase_if(items, [](const ItemInfo& item) { return !host::Guard([&] { Game().GetItemConfigByID(item.Id); }); });
-  return items;
 }
 
 BattleRewards SortRewards(const std::vector<ItemInfo>& items) {

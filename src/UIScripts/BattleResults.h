@@ -48,8 +48,6 @@ struct BattleRewards {
   int64_t PlayerExperience = 0, HeroExperience = 0;
   std::vector<ItemInfo> Items;  // all else
 };
-// Without those that the tables lack, each of which costs an error line.
-std::vector<ItemInfo> KnownItems(std::vector<ItemInfo> items);
 BattleRewards SortRewards(const std::vector<ItemInfo>& items);
 
 // Makes experience bars rise, and roll over when a level was gained.

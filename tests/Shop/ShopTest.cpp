@@ -191,7 +191,7 @@ TEST_F(ShopTest, AShelfShowsWhatItKnowsAndFollowsARenewal) {
     shelf.mutable_goods(2)->set_downtime(3599);
   });
   OpenShop(shop_tab::NightMarket);
-  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("4999")));
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("4999"))) << testing::PrintToString(m_Wire->Sent);
   EXPECT_EQ(Goods(4003, "Marks/Limited/Text").Text(), "00:59:59");
   EXPECT_EQ(Goods(4006, "Marks/Presale/Text").Text(), "3月15日开售");
   EXPECT_FALSE(Goods(4006, "Marks/Stock").Visible() || Goods(4006, "Marks/Limited").Visible());

@@ -5,6 +5,7 @@
 #include "Data/LDataManager.h"
 #include "Excels/HeroTables.h"
 #include "Excels/ItemTables.h"
+#include "Data/FromServer.h"
 #include "Manager/LSoundManager.h"
 
 namespace {

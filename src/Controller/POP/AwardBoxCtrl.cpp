@@ -5,6 +5,7 @@
 #include "Excels/TextTables.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/Screen.h"
+#include "Data/FromServer.h"
 #include "View/POP/AwardBoxPanel.h"
 
 namespace {
@@ -34,9 +35,10 @@ class AwardBoxCtrl : public Screen<AwardBoxPanel> {
       m_View.OtherContent_Text.SetText("x" + std::to_string(special.ItemValue));
       m_View.ContentTitle.SetText(special.OtherText);
     }
-    for (const ItemInfo& item : data.ItemInfoList) AddItem(m_View.Content, item);
-    FitHeight(data.ItemInfoList.size());
-    m_View.List.SetActive(!data.ItemInfoList.empty());
+    const std::vector<ItemInfo> items = KnownItems(data.ItemInfoList);
+    for (const ItemInfo& item : items) AddItem(m_View.Content, item);
+    FitHeight(items.size());
+    m_View.List.SetActive(!items.empty());
     host::After(1, [] { TheGuide().CheckGuideForce(Trigger::Ready, UISessionID::AwardBox); });
   }
 

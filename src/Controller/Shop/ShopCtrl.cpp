@@ -52,7 +52,7 @@ std::function<void(int)> ShopCtrl::Again(void (ShopCtrl::*step)()) {
     OpenErrorDesPanel(result);
     EndRefreshSoon();
     m_Retry.Once(host::Clock::Game, RetryAfter, [this, step, tab] {
-      if (is_shown && m_Type == tab) (this->*step)();
+      if (m_Type == tab) (this->*step)();
     });
   };
 }

@@ -78,7 +78,7 @@ class ShopCtrl : public Screen<ShopUIPanel> {
   bool isRefreshState = false;   // the server has renewed the shelves, and the new one isn't there yet
   std::optional<int> isRefresh;  // the tab that was shown then
   bool m_Listens = false;
-  host::Timer m_Retry;
+  ScreenTimer m_Retry{*this};
   int vipCount = 0;           // the level of the VIP page
   std::set<int> VipInfoData;  // the levels whose pack was bought
 };
