@@ -53,7 +53,8 @@ void MailCardGifts(Call& call) {
   for (auto& [offer, card] : PurchasesOf(call).Cards) {
     const auto& gift = RowOf<LRechargeConfig>(offer).MonthCard_DailyMailGift;
     for (; card.NextMail <= std::min(Now(), card.End); card.NextMail = DayOf(card.NextMail, Midnight).End)
-      PostMail(call, {"TID_Mail_Card_Title", "TID_Mail_Card_Content;" + DateText(card.NextMail).substr(0, 10),
+      PostMail(call, {"TID_Mail_Card_Title",
+                      "TID_Mail_Card_Content;" + DateText(card.NextMail).substr(0, 10),
                       {gift.begin(), gift.end()}});
   }
 }
@@ -101,7 +102,8 @@ std::string PlaceOrder(WebCall& web) {
   std::string order;
   const int result = web.Change(role, [&](Call& call) {
     call.NeedFeature(feature::Recharge);
-    if (const TimeCard* card = RunningCard(call, row->Id); card && !CanRenew(*row, card->SecondsLeft())) Refuse(NotAllowed);
+    if (const TimeCard* card = RunningCard(call, row->Id); card && !CanRenew(*row, card->SecondsLeft()))
+      Refuse(NotAllowed);
     order = std::to_string(role) + "-" + std::to_string(call.NextId());
     auto& open = call.Me.Get<OpenOrders>().Orders;
     if (open.size() >= MostOpenOrders) open.erase(open.begin());

@@ -27,7 +27,7 @@ enum Limit { EachShelf, EachDay, EachDayByVip };
 struct ShelfOffer {
   int Goods = 0;
   int Bought = 0;
-  int64_t Stamp = 0;            // a purchase names it and changes it, so that one sent twice buys once
+  int64_t Stamp = 0;           // a purchase names it and changes it, so that one sent twice buys once
   int64_t Begin = 0, End = 0;  // of its sale; 0: at any time
   STORED(ShelfOffer, Goods, Bought, Stamp, Begin, End)
 };

@@ -1,12 +1,12 @@
 #include "Data/FromServer.h"
 
 #include "Common/TextTools.h"
+#include "Data/LDataManager.h"
 #include "Debug/Log.h"
 #include "Excels/GemTables.h"
 #include "Excels/ItemTables.h"
 #include "Excels/Table.h"
 #include "Excels/TextTables.h"
-#include "Data/LDataManager.h"
 #include "Host/Text.h"
 
 bool IsKnownItem(int itemId) {
@@ -23,5 +23,6 @@ std::vector<ItemInfo> KnownItems(std::vector<ItemInfo> items) {
 std::string InOwnLanguage(std::string_view text) {
   const std::vector<std::string> pieces = StringSplit(text, ";");
   if (pieces.empty() || !LoadTable<LLanguageConfig>().Find(pieces[0])) return std::string(text);
-  return host::Format(Game().GetLanguageConfigByID(pieces[0]), std::vector<host::FormatValue>(pieces.begin() + 1, pieces.end()));
+  return host::Format(Game().GetLanguageConfigByID(pieces[0]),
+                      std::vector<host::FormatValue>(pieces.begin() + 1, pieces.end()));
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Common/Records/MessagesTypeOneData.h"
+#include "Common/ShowPart.h"
 #include "Common/UISessionID.h"
 #include "Data/FixedTexts.h"
 #include "Data/LDataManager.h"
@@ -11,7 +12,6 @@
 #include "Excels/ItemTables.h"
 #include "Excels/SkillTables.h"
 #include "Excels/TextTables.h"
-#include "Common/ShowPart.h"
 #include "Host/Node.h"
 
 namespace {

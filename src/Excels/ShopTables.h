@@ -15,9 +15,9 @@ struct VipGift {
 struct LShopShelvesConfig {
   ROW(LShopShelvesConfig);
   COLUMN(int, Id);
-  COLUMN(int, RefreshCostType);  // 1 gold, 2 diamonds, 3 arena coins, 4 expedition coins
+  COLUMN(int, RefreshCostType);             // 1 gold, 2 diamonds, 3 arena coins, 4 expedition coins
   COLUMN(std::vector<int>, RefreshPrices);  // of the day's first, second, … refresh; empty: the tab has none
-  COLUMN(int, Drawn);  // goods that a shelf draws by lot, besides those that it always has
+  COLUMN(int, Drawn);                       // goods that a shelf draws by lot, besides those that it always has
 };
 
 // One kind of goods. Key: goods id, as shelf records name it; its thousands are the tab.
@@ -28,12 +28,12 @@ struct LShopGoodsConfig {
   COLUMN(int, Stock);       // purchases; 0 = any number; 0 or 1 never shows a stock count
   // currency item: 200000, 200001, 200002, 200003, 200004, 201002, 201003 or 201007
   COLUMN(int, CostType);
-  COLUMN(int, Price);  // of one purchase
-  COLUMN(int, Amount);  // what one purchase gives
-  COLUMN(int, Always);  // 1 = on every shelf of its tab
-  COLUMN(int, Limit);  // the stock lasts for 0 a shelf, 1 a day, 2 a day and is one more than the VIP level
+  COLUMN(int, Price);    // of one purchase
+  COLUMN(int, Amount);   // what one purchase gives
+  COLUMN(int, Always);   // 1 = on every shelf of its tab
+  COLUMN(int, Limit);    // the stock lasts for 0 a shelf, 1 a day, 2 a day and is one more than the VIP level
   COLUMN(int, Weekday);  // sold on that day only, 1 Monday to 7 Sunday; 0 on all
-  COLUMN(int, VIPLv);  // offered from that VIP level on
+  COLUMN(int, VIPLv);    // offered from that VIP level on
 };
 
 // One recharge offer or card. Key: goods id.

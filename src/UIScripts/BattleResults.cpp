@@ -1,10 +1,10 @@
 #include "UIScripts/BattleResults.h"
 
+#include "Data/FromServer.h"
 #include "Data/LDataManager.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/HeroTables.h"
 #include "Excels/ItemTables.h"
-#include "Data/FromServer.h"
 #include "Excels/LevelTables.h"
 
 namespace {

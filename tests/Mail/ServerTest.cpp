@@ -1,13 +1,13 @@
 // Mail, missions and chat on the practice server.
+#include "Kit/ServerTest.h"
 #include "ChatWorldGetMsgProto.pb.h"
 #include "ChatWorldReceiveMsgProto.pb.h"
 #include "ChatWorldSendMsgProto.pb.h"
+#include "Common/Ids.h"
 #include "EmailListGetProto.pb.h"
 #include "EmailTakePrizeProto.pb.h"
 #include "MissionNotifyProto.pb.h"
 #include "MissionTakeRewardProto.pb.h"
-#include "Kit/ServerTest.h"
-#include "Common/Ids.h"
 #include "server/Rules/Deeds.h"
 #include "server/Rules/Mail.h"
 

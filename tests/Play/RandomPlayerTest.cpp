@@ -4,9 +4,9 @@
 #include <random>
 
 #include "Data/LDataManager.h"
+#include "Host/Device.h"
 #include "Kit/Online.h"
 #include "Kit/Wire.h"
-#include "Host/Device.h"
 #include "server/Rules/Campaign.h"
 
 namespace {
@@ -94,7 +94,7 @@ TEST_F(RandomPlayerTest, FindsNoErrorAndNoDeadEnd) {
     ASSERT_LT(unchanged, patience) << "no way on from " << scene;
     for (const std::string& error : TakeErrors())
       if (error.find("chargeUrl is nil") == std::string::npos)  // every order logs it
-      ADD_FAILURE() << "press " << i << " on " << last << " in " << scene << "\n" << error;
+        ADD_FAILURE() << "press " << i << " on " << last << " in " << scene << "\n" << error;
     if (HasFailure()) break;
   }
 

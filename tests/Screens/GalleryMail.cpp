@@ -3,8 +3,8 @@
 #include "Data/LDataManager.h"
 #include "EventSystem/EventDefine.h"
 #include "Screens/Gallery.h"
-#include "server/Rules/Deeds.h"
 #include "UIScripts/Screen.h"
+#include "server/Rules/Deeds.h"
 #include "server/Rules/Mail.h"
 
 namespace gallery {
@@ -14,7 +14,8 @@ using namespace practice;
 
 void MakeBusy(Call& call) {
   for (int days = 0; days < 6; ++days) {
-    PostMail(call, {"TID_Mail_Card_Title", "TID_Mail_Card_Content;2026-03-01", {{item::Diamonds, 100}, {item::Energy, 30}}});
+    PostMail(call,
+             {"TID_Mail_Card_Title", "TID_Mail_Card_Content;2026-03-01", {{item::Diamonds, 100}, {item::Energy, 30}}});
     Letter& letter = LettersOf(call).back();
     letter.Sent -= (5 * days + 2) * Day;
     if (days == 1) letter.Attachment.clear();
@@ -28,7 +29,11 @@ void MakeBusy(Call& call) {
 void Talk() {
   Tap("ChatBut");
   Wait(0.5);
-  EVENT_CHATDATA_UPDATE({.msg = "<color=#FF0000>Wide words, and as many of them as the server lets through, which is more than the field takes.", .nickName = "<b>Wyn", .level = 60, .vipLeve = 15});
+  EVENT_CHATDATA_UPDATE({.msg = "<color=#FF0000>Wide words, and as many of them as the server lets through, which is "
+                                "more than the field takes.",
+                         .nickName = "<b>Wyn",
+                         .level = 60,
+                         .vipLeve = 15});
   EVENT_CHATDATA_UPDATE({.msg = "Good evening!", .playerId = Game().GetOwnId()});
 }
 

@@ -19,9 +19,10 @@ void BuySoup() {
 
 void MakeCustomer(practice::Call& call) {
   call.Role().set_vipexp(7400);
-  call.Me.Get<practice::Purchases>() = {.Payments = {{.Offer = 1}},
-                                        .Cards = {{102, {practice::Now() + 12 * practice::Day, practice::Today(0).End}}},
-                                        .VipPacks = {4}};
+  call.Me.Get<practice::Purchases>() = {
+      .Payments = {{.Offer = 1}},
+      .Cards = {{102, {practice::Now() + 12 * practice::Day, practice::Today(0).End}}},
+      .VipPacks = {4}};
 }
 
 const std::vector<Exhibit> Exhibits = {
@@ -39,7 +40,9 @@ const std::vector<Exhibit> Exhibits = {
     {TradeInformationData{302001, true}, "", Taps({"Frame/Quantity/MaxBut"})},
     {TradeInformationData{710031}, "use"},
     {SelectAwardData{502131}},
-    {.Opens = UISessionID::Backpack, .Name = "empty", .Prepare = [](practice::Call& call) { call.Game().clear_items(); }},
+    {.Opens = UISessionID::Backpack,
+     .Name = "empty",
+     .Prepare = [](practice::Call& call) { call.Game().clear_items(); }},
     {.Opens = ShopData{}, .Name = "locked", .Prepare = [](practice::Call& call) { call.Role().set_level(5); }},
 };
 const Wing Shop("Shop", Exhibits, MakeCustomer);

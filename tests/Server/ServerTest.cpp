@@ -8,9 +8,9 @@
 
 #include "CreateRoleProto.pb.h"
 #include "EnterGame.pb.h"
+#include "Kit/Peer.h"
 #include "RoleVipUpProto.pb.h"
 #include "server/Registry.h"
-#include "Kit/Peer.h"
 
 using namespace practice;
 using kit::Peer;

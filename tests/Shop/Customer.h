@@ -22,7 +22,9 @@ class Customer : public kit::Evening {
   int64_t Sent(int key) const { return std::ranges::count(m_Wire->Sent, key); }
 
   void RefuseAll(int key, int code) {
-    m_Wire->ToGame = [=](const kit::Wire::Frame& frame) { return Frames{frame.Key == key ? kit::Wire::Frame{key, code} : frame}; };
+    m_Wire->ToGame = [=](const kit::Wire::Frame& frame) {
+      return Frames{frame.Key == key ? kit::Wire::Frame{key, code} : frame};
+    };
   }
   // Changes each answer to such a request on its way.
   template <typename Request, typename Change>

@@ -1,5 +1,7 @@
 // Shelves, recharges and the bag on the practice server.
+#include "Kit/ServerTest.h"
 #include "BuyGoodsProto.pb.h"
+#include "Common/Ids.h"
 #include "EmailNewNotifyProto.pb.h"
 #include "Excels/ItemTables.h"
 #include "Excels/ShopTables.h"
@@ -8,8 +10,6 @@
 #include "ManualRefreshShopsInfoProto.pb.h"
 #include "RoleVipUpProto.pb.h"
 #include "SaleItemProto.pb.h"
-#include "Kit/ServerTest.h"
-#include "Common/Ids.h"
 #include "ShopNoticeNotReadProto.pb.h"
 #include "ShopNoticeReadedProto.pb.h"
 #include "ShopRefreshNotifyProto.pb.h"
@@ -73,7 +73,8 @@ class ShopServer : public kit::ServerTest {
     return host::ReadJson(answer);
   }
   std::string Order(int offer, const std::string& account = "艾达") {  // empty when refused
-    const WebRequest request{"/order", {{"roleId", std::to_string(m_Role)}, {"account", account}, {"rechargeId", std::to_string(offer)}}};
+    const WebRequest request{
+        "/order", {{"roleId", std::to_string(m_Role)}, {"account", account}, {"rechargeId", std::to_string(offer)}}};
     return host::TextOf(Web(request)["data"], "orderId");
   }
   bool Report(const std::string& order) { return Web({"/paid", {{"orderid", order}}})["success"]; }
@@ -225,7 +226,8 @@ TEST_F(ShopServer, AVipPackIsSoldOnceFromItsLevel) {
 TEST_F(ShopServer, ItemsAreUsedWholeOrNotAtAll) {
   Change([](Call& call) { call.Give({{Soup, 20}, {ChipBox, 2}}); });
   const int chip = RowOf<LItemConfig>(ChipBox).SelectGift->ItemList[1].Id;
-  for (const auto [item, count, chosen] : {std::tuple{Soup, 0, 0}, {Soup, -1, 0}, {Soup, 21, 0}, {Tonic, 1, 0}, {ChipBox, 1, item::Diamonds}}) {
+  for (const auto [item, count, chosen] :
+       {std::tuple{Soup, 0, 0}, {Soup, -1, 0}, {Soup, 21, 0}, {Tonic, 1, 0}, {ChipBox, 1, item::Diamonds}}) {
     EXPECT_EQ(Use(item, count, chosen).Code, 130) << item << " x" << count;
   }
   EXPECT_EQ(Use(Soup, 20)->causestr(), "TID_Data_ErrorDes_Description_14");
@@ -238,7 +240,8 @@ TEST_F(ShopServer, ItemsAreUsedWholeOrNotAtAll) {
 TEST_F(ShopServer, OnlyWhatIsHeldAndForSaleIsSold) {
   Change([](Call& call) { call.Give(Soup, 1); });
   const int64_t gold = Count(item::Gold);
-  for (const auto [item, count, code] : {std::tuple{Soup, 1, NotAllowed}, {Tonic, 0, NotAllowed}, {Tonic, 21, NotEnough}, {Tonic, 20, Done}}) {
+  for (const auto [item, count, code] :
+       {std::tuple{Soup, 1, NotAllowed}, {Tonic, 0, NotAllowed}, {Tonic, 21, NotEnough}, {Tonic, 20, Done}}) {
     tutorial::SaleItemRequest request;
     request.set_itemid(item);
     request.set_itemcount(count);

@@ -1,15 +1,15 @@
 // The shop and the bag, by presses over the practice server.
 #include <ctime>
 
+#include "ChatWorldSendMsgProto.pb.h"
 #include "Common/Records/ShopData.h"
 #include "Excels/ItemTables.h"
 #include "Excels/Table.h"
 #include "GetRefreshShopsInfoProto.pb.h"
-#include "Kit/Peer.h"
-#include "server/Login.h"
-#include "ChatWorldSendMsgProto.pb.h"
 #include "Host/Scene/Record.h"
+#include "Kit/Peer.h"
 #include "Shop/Customer.h"
+#include "server/Login.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -22,6 +22,8 @@ constexpr int Soup = 710031, Stone = 300001, ChipBox = 502131;
 
 class ShopTest : public Customer {
  protected:
+  ~ShopTest() override { Game().SetShopType({}); }  // it outlives a logout
+
   static Node Goods(int id, const std::string& path) {
     return On(Shop, host::Format("Shelf%s/Scroll View/Content/%s/Card/%s", id / 1000, id, path));
   }
@@ -32,7 +34,8 @@ class ShopTest : public Customer {
   static bool ShowsTab(int tab) { return Shown(Shop) && On(Shop, "Shelf" + std::to_string(tab)).Opacity() == 1; }
   std::string Tip() {
     UntilShown(UISessionID::PromptTips);
-    return On(UISessionID::PromptTips).FindAll("Text").at(0).Text(); }
+    return On(UISessionID::PromptTips).FindAll("Text").at(0).Text();
+  }
 
   void OpenShop(int tab) {
     PressOn(UISessionID::Home, tab == shop_tab::Recharge ? "VipBut" : "ShopBut");
@@ -191,7 +194,7 @@ TEST_F(ShopTest, AShelfShowsWhatItKnowsAndFollowsARenewal) {
     shelf.mutable_goods(2)->set_downtime(3599);
   });
   OpenShop(shop_tab::NightMarket);
-  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("4999"))) << testing::PrintToString(m_Wire->Sent);
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("4999")));
   EXPECT_EQ(Goods(4003, "Marks/Limited/Text").Text(), "00:59:59");
   EXPECT_EQ(Goods(4006, "Marks/Presale/Text").Text(), "3月15日开售");
   EXPECT_FALSE(Goods(4006, "Marks/Stock").Visible() || Goods(4006, "Marks/Limited").Visible());

@@ -68,7 +68,8 @@ class BackpackCtrl : public Screen<BackpackPanel> {
 
   void CreatOneItem(Node cell, int id) {
     const LItemConfig& item = Game().GetItemConfigByID(id);
-    GetMgr(mgr_name::PrefabManager).SetNPackItem(cell, cell.Parent(), 2, item.ItemIcon, item.QualityLevel, m_itemDic.at(id));
+    GetMgr(mgr_name::PrefabManager)
+        .SetNPackItem(cell, cell.Parent(), 2, item.ItemIcon, item.QualityLevel, m_itemDic.at(id));
     cell.Find("Select").SetActive(id == m_Selected);
     cell.OnPress([this, id] { Select(id); });
   }

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "Data/FromServer.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
-#include "Data/FromServer.h"
 #include "UseItemProto.pb.h"
 
 void ItemPopup::PickQuantity(int itemId) {

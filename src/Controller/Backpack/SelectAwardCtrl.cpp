@@ -2,12 +2,12 @@
 #include "Controller/Backpack/ItemPopup.h"
 #include "Controller/Backpack/Records.h"
 #include "Controller/POP/Records.h"
+#include "Data/FromServer.h"
 #include "Data/LDataManager.h"
 #include "Excels/ItemTables.h"
-#include "Data/FromServer.h"
+#include "Manager/HookUp.h"
 #include "Manager/LSoundManager.h"
 #include "Manager/Widgets.h"
-#include "Manager/HookUp.h"
 #include "View/Backpack/SelectAwardPanel.h"
 
 namespace {

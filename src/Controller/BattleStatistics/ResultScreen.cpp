@@ -2,10 +2,10 @@
 
 #include <utility>
 
+#include "Data/FromServer.h"
 #include "Data/LDataManager.h"
 #include "Excels/HeroTables.h"
 #include "Excels/ItemTables.h"
-#include "Data/FromServer.h"
 #include "Manager/LSoundManager.h"
 
 namespace {

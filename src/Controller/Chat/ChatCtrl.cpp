@@ -4,12 +4,12 @@
 #include "ChatWorldGetMsgProto.pb.h"
 #include "ChatWorldSendMsgProto.pb.h"
 #include "Common/ChatMessage.h"
+#include "Common/ShowPart.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "Excels/DefaultTable.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/Screen.h"
-#include "Common/ShowPart.h"
 #include "View/Chat/ChatPanel.h"
 
 namespace {
@@ -83,12 +83,12 @@ class ChatCtrl : public Screen<ChatPanel> {
   // Without the spinner: the panel can be used meanwhile.
   void OnPullMessageList() {
     AskServer(tutorial::ChatWorldGetMsgRequest(), Kept([this](const auto& reply) {
-      if (!reply) return OpenErrorDesPanel(reply.Result);
-      const tutorial::ChatWorldGetMsgResponse recent = reply.Read();
-      m_Lines.clear();
-      for (const tutorial::ChatMsgInfo& line : recent.msglist()) m_Lines.push_back(ToChatMessage(line));
-      CreateChat(true);
-    }));
+                if (!reply) return OpenErrorDesPanel(reply.Result);
+                const tutorial::ChatWorldGetMsgResponse recent = reply.Read();
+                m_Lines.clear();
+                for (const tutorial::ChatMsgInfo& line : recent.msglist()) m_Lines.push_back(ToChatMessage(line));
+                CreateChat(true);
+              }));
   }
 
   void SendLine() {

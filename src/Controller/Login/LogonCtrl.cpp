@@ -15,7 +15,6 @@ namespace {
 
 constexpr int Backdrop = 50100020;
 
-
 }  // namespace
 
 void LogonCtrl::OnPostLoad() {

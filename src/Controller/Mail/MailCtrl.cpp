@@ -59,14 +59,13 @@ void MailCtrl::Refresh() {
   CloseOwnSpinner();
 }
 
-std::string MailCtrl::TitleOf(const EmailRecord& mail) {
-  return mail.emailTile.substr(0, mail.emailTile.find('|'));
-}
+std::string MailCtrl::TitleOf(const EmailRecord& mail) { return mail.emailTile.substr(0, mail.emailTile.find('|')); }
 
 // A title may name its row for the tutorial: "Welcome|100".
 void MailCtrl::SetMailPrefabs(const EmailRecord& mail) {
   const std::vector<std::string> title = StringSplit(mail.emailTile, "|");
-  const Node row = AddRow(m_View.MailPrefabs, m_View.Content, title.size() > 1 ? title[1] : std::to_string(mail.emailId));
+  const Node row =
+      AddRow(m_View.MailPrefabs, m_View.Content, title.size() > 1 ? title[1] : std::to_string(mail.emailId));
   m_Rows[mail.emailId] = row;
   const Node button = row.Find("Button");
   button.Find("Title").SetText(TitleOf(mail));

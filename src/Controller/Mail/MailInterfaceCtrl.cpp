@@ -3,10 +3,10 @@
 #include "Controller/Mail/MailCtrl.h"
 #include "Controller/Mail/Records.h"
 #include "Data/EmailState.h"
+#include "Data/FromServer.h"
 #include "Data/LDataManager.h"
 #include "EmailTakePrizeProto.pb.h"
 #include "Host/Json.h"
-#include "Data/FromServer.h"
 #include "View/Mail/MailInterfacePanel.h"
 
 namespace {

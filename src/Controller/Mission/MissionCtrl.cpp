@@ -1,10 +1,10 @@
+#include "Common/ShowPart.h"
 #include "Data/LDataManager.h"
 #include "Excels/ActivityTables.h"
 #include "Excels/ItemTables.h"
 #include "Manager/Widgets.h"
 #include "MissionTakeRewardProto.pb.h"
 #include "UIScripts/Screen.h"
-#include "Common/ShowPart.h"
 #include "View/Mission/MissionPanel.h"
 
 namespace {

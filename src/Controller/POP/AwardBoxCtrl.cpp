@@ -1,11 +1,11 @@
 #include <algorithm>
 
 #include "Common/Records/AwardBoxData.h"
+#include "Data/FromServer.h"
 #include "Data/LDataManager.h"
 #include "Excels/TextTables.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/Screen.h"
-#include "Data/FromServer.h"
 #include "View/POP/AwardBoxPanel.h"
 
 namespace {

@@ -17,10 +17,8 @@ constexpr double RetryAfter = 3;
 
 // The tabs, and the currency that each shows beside the diamonds.
 const std::map<int, Wealth> Tabs = {
-    {shop_tab::General, Wealth::Gold},
-    {shop_tab::Arena, Wealth::JingJiBi},
-    {shop_tab::Expedition, Wealth::YuanZhengBi},
-    {shop_tab::NightMarket, Wealth::ChallengeCoin},
+    {shop_tab::General, Wealth::Gold},           {shop_tab::Arena, Wealth::JingJiBi},
+    {shop_tab::Expedition, Wealth::YuanZhengBi}, {shop_tab::NightMarket, Wealth::ChallengeCoin},
     {shop_tab::Recharge, Wealth::None},
 };
 

@@ -1,6 +1,7 @@
 // The shop's last tab: the recharge list, the VIP header and the VIP pages.
 #include <algorithm>
 
+#include "Common/ShowPart.h"
 #include "Common/TimeText.h"
 #include "Controller/Event/Records.h"
 #include "Controller/Shop/ShopCtrl.h"
@@ -12,7 +13,6 @@
 #include "Manager/Widgets.h"
 #include "Pay/LPayManager.h"
 #include "ShopRechargeGetDataProto.pb.h"
-#include "Common/ShowPart.h"
 #include "VipPackProto.pb.h"
 
 namespace {
@@ -54,7 +54,8 @@ void CreateMonthCardItem(Node row, const RechargeEntry& entry, const LRechargeCo
   ShowBadge(row.Find("Active"), "TID_Recharge_Active", entry.isMonthCardActive);
   row.Find("Extra").SetActive(false);
   if (!card.MonthCard_Get.empty()) row.Find("Award/White").SetText(card.MonthCard_Get.front().Count);
-  row.Find("Validity/Caption").SetText(Tid(entry.isMonthCardActive ? "TID_Recharge_TimeLeft" : "TID_Recharge_Validity"));
+  row.Find("Validity/Caption")
+      .SetText(Tid(entry.isMonthCardActive ? "TID_Recharge_TimeLeft" : "TID_Recharge_Validity"));
   const bool runsOut = entry.isMonthCardActive && card.MonthCard_Validity.value_or(0) > 0;
   row.Find("Validity/Value")
       .SetText(runsOut ? Tid("TID_UI_Shop_0007", DayToClock(entry.remainTime).days + 1) : ValidityText(card));

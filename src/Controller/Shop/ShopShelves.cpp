@@ -4,22 +4,22 @@
 #include "BuyGoodsProto.pb.h"
 #include "Common/Records/NItemGetWayInfoData.h"
 #include "Common/Records/PromptTipsData.h"
+#include "Common/ShowPart.h"
+#include "Common/TextTools.h"
+#include "Common/TimeText.h"
 #include "Controller/POP/Records.h"
 #include "Controller/Shop/ShopCtrl.h"
 #include "Data/CurrencyItems.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
-#include "Common/TextTools.h"
-#include "Common/TimeText.h"
 #include "Debug/Log.h"
-#include "Excels/ItemTables.h"
 #include "Excels/Formulas/Shop.h"
+#include "Excels/ItemTables.h"
 #include "Excels/Table.h"
 #include "GetRefreshShopsInfoProto.pb.h"
+#include "Manager/HookUp.h"
 #include "Manager/Widgets.h"
 #include "ManualRefreshShopsInfoProto.pb.h"
-#include "Common/ShowPart.h"
-#include "Manager/HookUp.h"
 #include "UIScripts/DownTime.h"
 
 namespace {
@@ -138,7 +138,8 @@ void ShopCtrl::ShowRefresh(const ShelfRecord& shelf) {
   if (shelf.refreshNum == Unlimited) return;
   OnTap(tab.RefreshBut, [this] { AskRefresh(); });
   const auto hour = ToNumber(YearToClock(Game().GetActivityServerCurTime()).hours).value_or(0);
-  tab.RefreshTime.SetText(Tid(hour >= LastRenewalHour ? "TID_UI_Shop_0011" : "TID_UI_Shop_0001", shelf.refreshTimePoint));
+  tab.RefreshTime.SetText(
+      Tid(hour >= LastRenewalHour ? "TID_UI_Shop_0011" : "TID_UI_Shop_0001", shelf.refreshTimePoint));
 }
 
 void ShopCtrl::AskRefresh() {

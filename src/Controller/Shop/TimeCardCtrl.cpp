@@ -1,9 +1,9 @@
 #include "Common/TimeText.h"
 #include "Controller/Shop/ShopCtrl.h"
 #include "Data/LDataManager.h"
+#include "Excels/Formulas/Shop.h"
 #include "Host/Device.h"
 #include "Pay/LPayManager.h"
-#include "Excels/Formulas/Shop.h"
 #include "View/Shop/TimeCardPanel.h"
 
 namespace {

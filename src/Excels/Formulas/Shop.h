@@ -11,7 +11,8 @@ constexpr int TopVip = 15;
 
 // The feature that opens a tab; 0 for no tab.
 inline int FeatureOfShop(int tab) {
-  constexpr int Features[] = {feature::GeneralStore, feature::ArenaShop, feature::ExpeditionShop, feature::NightMarket, feature::Recharge};
+  constexpr int Features[] = {feature::GeneralStore, feature::ArenaShop, feature::ExpeditionShop, feature::NightMarket,
+                              feature::Recharge};
   return tab >= shop_tab::General && tab <= shop_tab::Recharge ? Features[tab - 1] : 0;
 }
 
