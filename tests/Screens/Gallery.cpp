@@ -68,7 +68,6 @@ class Visit : public kit::Evening {
   }
 
   void TestBody() override {
-    if (std::ranges::none_of(m_Exhibits, IsWanted)) return;
     if (m_English) host::TheSettings().Language = static_cast<int>(Enum_SystemLanguage::English);
     EnterWith([this](practice::Call& call) {
       MakeVeteran(call);
@@ -142,6 +141,7 @@ TEST_F(GalleryList, HoldsEveryScreenThatExists) {
 
 Wing::Wing(const char* name, std::vector<Exhibit> exhibits, std::function<void(practice::Call&)> prepare) {
   for (const Exhibit& exhibit : exhibits) ++Exhibited()[exhibit.Opens.Id][name];
+  if (std::ranges::none_of(exhibits, IsWanted)) return;
   for (const bool english : {false, true})
     testing::RegisterTest(english ? "GalleryInEnglish" : "Gallery", name, nullptr, nullptr, __FILE__, __LINE__,
                           [=] { return new Visit(exhibits, prepare, english); });
