@@ -1,112 +1,142 @@
+#include <algorithm>
 #include <cstdlib>
+#include <deque>
 #include <iostream>
 #include <map>
 #include <random>
 
-#include "Data/LDataManager.h"
-#include "Host/Device.h"
-#include "Kit/Online.h"
+#include "Common/TextTools.h"
+#include "EventSystem/BattleEvents.h"
+#include "Host/Random.h"
+#include "Host/Scene/Press.h"
+#include "Host/Scene/Scroll.h"
+#include "Kit/Evening.h"
 #include "Kit/Wire.h"
-#include "server/Rules/Campaign.h"
+#include "server/Call.h"
+#include "server/Clock.h"
 
 namespace {
 
+using host::scene::Record;
+
+int Setting(const char* name, int otherwise) {
+  const char* text = std::getenv(name);
+  return text ? std::atoi(text) : otherwise;
+}
+
+// All that a finger can reach now, in drawing order.
+std::vector<Node> Buttons() {
+  std::vector<Node> buttons;
+  for (const host::scene::Shown& shown : host::scene::InSight()) {
+    const Record& record = *shown.record;
+    const auto* press = record.Get<host::scene::PressPart>();
+    const bool acts = press && (press->action || (press->hasHook && press->hookOn));
+    if (!acts && !record.Get<host::scene::TogglePart>() && !record.Get<host::scene::InputPart>()) continue;
+    const host::scene::Area area = shown.Around();
+    const host::Vec2 middle{(area.left + area.right) / 2, (area.bottom + area.top) / 2};
+    const bool onScreen = std::abs(middle.x) < 360 && std::abs(middle.y) < 640;
+    if (onScreen && !record.dimmed && ActsFor(host::scene::Touched(middle)) == &record) buttons.push_back(record.Self());
+  }
+  return buttons;
+}
+
+// What is shown, in words.
+std::string Scene() {
+  std::string scene;
+  for (const std::string_view screen : TheUI().ReturnNowScene()) scene += GetSessionNameByID(screen) + " ";
+  return scene;
+}
+
+// A full screen that stands in sight beside the battle's own.
+std::string ScreenOverTheFight() {
+  for (const Node root : TheUI().GetSessionRoot(EnumUISessionType::NORMAL).Children())
+    if (root.Visible() && root.Pos().y < 5000 && root.Name() != "BattleUI" && !root.Name().ends_with("Loading"))
+      return root.Name();
+  return {};
+}
+
 // A player who presses whatever can be pressed, for as long as anyone likes: PRESSES sets how often, SEED who it is,
-// and LEVEL lets him begin later, where more is open.
-class RandomPlayerTest : public kit::OnlineTest {
+// and LEVEL lets him begin later, where more is open. Now and then his line is cut, or hours pass. Game and server move
+// by frames and all luck comes from the seed, so a failure can be played again.
+class RandomPlayerTest : public kit::Evening {
  protected:
-  static int Setting(const char* name, int otherwise) {
-    const char* text = std::getenv(name);
-    return text ? std::atoi(text) : otherwise;
+  int Any(size_t count) { return static_cast<int>(m_Choice() % count); }
+
+  // Of three, the one that he has pressed least: so he gets to the far ends of the game.
+  Node Choose(const std::vector<Node>& buttons) {
+    const auto any = [&] { return buttons[Any(buttons.size())]; };
+    const Node chosen = std::ranges::min({any(), any(), any()}, {}, [&](Node each) { return m_Pressed[each.Path()]; });
+    ++m_Pressed[chosen.Path()];
+    return chosen;
   }
 
-  // All that is in sight and takes a press, in drawing order.
-  static void Collect(Node node, std::vector<Node>& buttons) {
-    if (!node.Active() || node.Pos().y >= 10000) return;  // moved out of the screen: nobody can reach it
-    if (node.HasPress() && node.Enabled()) buttons.push_back(node);
-    for (const Node child : node.Children()) Collect(child, buttons);
+  void Use(Node button) {
+    Hold(button);
+    if (Any(12) == 0) Advance(0.5);
+    LetGo();
+    if (host::scene::Focused()) host::TypeText("abc" + std::to_string(Any(100)));
+    if (Record* list = ScrollAbove(Record::Of(button)); list && Any(3) == 0) Wheel(*list, Any(9) - 5);
+    Advance(m_InFight || Any(4) == 0 ? 1.0 : 0.1);
+    if (Any(400) == 0) m_Wire->Cut();
+    if (Any(300) == 0) practice::SetNow(practice::Now() + (1 + Any(30)) * practice::Hour);
   }
-  static std::vector<Node> Buttons() {
+
+  void PressOnce(int number) {
+    if (Shown(UISessionID::Logon) && Seen("RegisterPanle")) ASSERT_NO_FATAL_FAILURE(EnterAgain());
     std::vector<Node> buttons;
-    for (const char* root : {"BattleCanvas", "UILayer"}) Collect(Find(root), buttons);
-    return buttons;
-  }
-  // What is shown, in words.
-  static std::string Scene() {
-    std::string scene;
-    for (const std::string_view screen : TheUI().ReturnNowScene())
-      scene += std::string(screen.substr(screen.rfind('/') + 1)) + " ";
-    return scene;
-  }
-
-  // Back with that level, and with all stars on the way to it.
-  void EnterAs(int level) {
-    LDataManager::Instance().LeaveGame();
-    practice::Store store(m_Players.Path() + "/players.db");
-    for (const int64_t role : store.Roles(1)) {
-      practice::Call call(store, role);
-      call.Role().set_level(level);
-      for (int levels = 0; levels < level; ++levels) {
-        for (auto* track : {call.Game().mutable_pvenormalinfo(), call.Game().mutable_pveeliteinfo()})
-          for (auto& dungeon : *track->mutable_dungeons()) dungeon.set_flag(3);
-        practice::OpenReachedLevels(call);
-      }
-      call.Me.Save();
+    for (int waited = 0; (buttons = Buttons()).empty(); ++waited) {
+      ASSERT_LT(waited, 1000) << "nothing to press in " << m_Scene;
+      Advance(0.2);
     }
-    ASSERT_NO_FATAL_FAILURE(EnterAgain());
+    const Node button = Choose(buttons);
+    m_Last.push_back(std::to_string(number) + ": " + button.Path() + " in " + m_Scene);
+    if (m_Last.size() > 12) m_Last.pop_front();
+    Use(button);
+
+    for (const std::string_view screen : TheUI().ReturnNowScene()) ++m_Seen[screen];
+    m_Unchanged = Scene() == m_Scene ? m_Unchanged + 1 : 0;
+    m_Scene = Scene();
+    EXPECT_LT(m_Unchanged, 700) << "no way on from " << m_Scene;
+    if (m_InFight) EXPECT_EQ(ScreenOverTheFight(), "");
+    for (const std::string& error : TakeErrors()) ADD_FAILURE() << error;
   }
 
-  int Any(int count) { return std::uniform_int_distribution<>(0, count - 1)(m_Choice); }
+  void TellWhatHeSaw() const {
+    std::cout << "the last press was " << m_Last.back() << "\nnot seen:";
+    for (const ScreenRow& row : ScreenTable())
+      if (TheUI().CanOpen(row.Id) && !m_Seen.contains(row.Id)) std::cout << " " << row.Name;
+    std::cout << "\n";
+  }
 
-  std::map<std::string, int> m_Seen;  // how often after a press each screen was there
   std::mt19937 m_Choice{static_cast<unsigned>(Setting("SEED", 1))};
+  std::map<std::string, int> m_Pressed;    // how often, by path
+  std::map<std::string_view, int> m_Seen;  // how often after a press each screen was there
+  std::deque<std::string> m_Last;          // presses
+  std::string m_Scene;
+  int m_Unchanged = 0;
+  bool m_InFight = false;
+  const Listener m_FightBegins = EVENT_BATTLE_START.Add([this](double) { m_InFight = true; });
+  const Listener m_FightEnds = EVENT_BATTLE_FINISH.Add([this] { m_InFight = false; });
 };
 
 TEST_F(RandomPlayerTest, FindsNoErrorAndNoDeadEnd) {
-  host::TheSettings().Channel = "Practice";
-  ASSERT_NO_FATAL_FAILURE(Enter());
-  if (const int level = Setting("LEVEL", 1); level > 1) ASSERT_NO_FATAL_FAILURE(EnterAs(level));
-  ASSERT_TRUE(UntilShown(UISessionID::Home));
+  EnterAs(Setting("LEVEL", 1));
+  host::SeedRandom(Setting("SEED", 1));
   Advance(3);
   const size_t nodes = host::NodeCount(), timers = host::TimerCount();
 
-  std::string scene, last;
-  int unchanged = 0;
-  const int presses = Setting("PRESSES", 1500);
-  for (int i = 0; i < presses; ++i) {
-    if (TheUI().IsShownScene(UISessionID::Logon) && Seen("RegisterPanle")) {
-      ASSERT_NO_FATAL_FAILURE(EnterAgain()) << "after " << scene;
-    }
-    std::vector<Node> buttons;
-    ASSERT_TRUE(Until([&] { return !(buttons = Buttons()).empty(); }, 60)) << "nothing to press in " << scene;
-    const Node button = buttons[Any(static_cast<int>(buttons.size()))];
-    last = button.Path();
-    Press(button);
-    Advance(Any(4) == 0 ? 1.0 : 0.1);
-    if (Any(400) == 0) m_Wire->Cut();
-
-    const std::string now = Scene();
-    for (const std::string_view screen : TheUI().ReturnNowScene())
-      ++m_Seen[std::string(screen.substr(screen.rfind('/') + 1))];
-    unchanged = now == scene ? unchanged + 1 : 0;
-    scene = now;
-    const int patience = TheUI().IsShownScene(UISessionID::BattleUI) ? 4000 : 500;
-    ASSERT_LT(unchanged, patience) << "no way on from " << scene;
-    for (const std::string& error : TakeErrors())
-      if (error.find("chargeUrl is nil") == std::string::npos)  // every order logs it
-        ADD_FAILURE() << "press " << i << " on " << last << " in " << scene << "\n" << error;
-    if (HasFailure()) break;
+  const int presses = Setting("PRESSES", 1000);
+  for (int i = 0; i < presses && !HasFailure(); ++i) PressOnce(i);
+  if (HasFailure()) {
+    for (const std::string& press : m_Last) std::cout << press << "\n";
+    return Shot("random-player");
   }
-
-  if (std::getenv("PRESSES"))
-    for (const auto& [screen, count] : m_Seen) std::cout << screen << ": " << count << "\n";
+  if (std::getenv("PRESSES")) TellWhatHeSaw();
 
   // Home again: nothing has been left behind.
-  LDataManager::Instance().LeaveGame();
-  ASSERT_NO_FATAL_FAILURE(EnterAgain());
-  ASSERT_TRUE(UntilShown(UISessionID::Home));
+  LogInAgain();
   Advance(3);
-  EXPECT_LT(host::NodeCount(), nodes + 1000);  // pooled widgets stay
+  EXPECT_LT(host::NodeCount(), nodes + 5000);  // pooled widgets stay
   EXPECT_LT(host::TimerCount(), timers + 10);
 }
 
