@@ -2,12 +2,11 @@
 
 #include "Common/Records/HeroInfoShowData.h"
 #include "Common/TimeText.h"
-#include "Controller/BattleOptions/Records.h"
+#include "Controller/BattleOptions/PickTeam.h"
 #include "Controller/Level/LevelCtrl.h"
 #include "Controller/Level/Records.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
-#include "Data/TeamStore.h"
 #include "EnterMaterialDungeonProto.pb.h"
 #include "Excels/HeroTables.h"
 #include "MaterialDungeonSettleProto.pb.h"
@@ -39,7 +38,7 @@ class EventLevelInformationCtrl : public LevelCtrl {
       m_View.SceneTips.SetText(Tid(buff.Dec));
     }
     for (const int hero : level.RecommendHeroList) AddRecommended(hero);
-    ShowTeam();
+    ShowTeam(m_View.Team, m_Level->Type);
     ShowAttempts();
     ReturnFastNumber();
     m_View.SweepFunction.SetActive(m_Stars > 0);
@@ -49,7 +48,9 @@ class EventLevelInformationCtrl : public LevelCtrl {
       Close();
       OpenDifficulties();
     });
-    OnTap(m_View.AdjustmentBut, [this] { PickTeam(); });
+    OnTap(m_View.AdjustmentBut, [this] {
+ PickTeam(GetSessionId(), {.LevelType = m_Level->Type}, Kept([this] { ShowTeam(m_View.Team, m_Level->Type); }));
+});
     OnTap(m_View.ChallengeBut, [this] {
       if (HasEnergy() && HasAttempts() && HasTeam()) Enter();
     });
@@ -91,22 +92,6 @@ class EventLevelInformationCtrl : public LevelCtrl {
   }
 
   void OpenDifficulties() const { OpenWindow(EventLvChooseData{Data<EventLevelInformationData>().ChapterId}); }
-
-  void PickTeam() {
-    PlaySound(sound::Press);
-    MoveAway(GetSessionId());
-    PvEOptionsData options;
-    options.LevelType = m_Level->Type;
-    options.theCallBackCancel = [] { MoveBack(UISessionID::EventLevelInformation); };
-    options.theCallBackDetermine = Kept([this](const std::array<int, 5>& heroes) {
-      SetCorpData(Game().GetLevelTypeConfig(m_Level->Type), heroes);
-      ReturnWidgets();
-      ShowLevel(*m_Level, m_Stars);
-      ShowTeam();
-      MoveBack(UISessionID::EventLevelInformation);
-    });
-    OpenWindow(options);
-  }
 
   void Sweep(int runs) {
     tutorial::MaterialSweepRequest request;

@@ -7,7 +7,6 @@
 #include "Common/Records/BattleUIData.h"
 #include "Controller/POP/Records.h"
 #include "Data/LDataManager.h"
-#include "Data/TeamStore.h"
 #include "Excels/DefaultTable.h"
 
 namespace {
@@ -15,19 +14,6 @@ namespace {
 constexpr int VipForSweeps = 2;
 
 }  // namespace
-
-SavedTeam ReadTeam(const LLevelTypeConfig& type) {
-  SavedTeam team;
-  if (type.IsSaveTeam != 1) return team;
-  for (const auto& [place, id] : GetCorpData(type)) {
-    const HeroDataPtr hero = id ? Game().GetSaveHeroData(id) : nullptr;
-    if (!hero) continue;
-    team.Heroes.at(place - 1) = id;
-    team.ServerIds.push_back(hero->id);
-    team.Power += hero->fc;
-  }
-  return team;
-}
 
 void LevelCtrl::ShowLevel(const LLevelConfig& level, int stars) {
   LevelPanel& view = Panel();
@@ -41,22 +27,6 @@ void LevelCtrl::ShowLevel(const LLevelConfig& level, int stars) {
   for (const int item : level.DropItem) AddItemWithoutCount(view.Rewards, item, {.istop = true, .lenth = 75});
   view.ConsumeTxt.SetText(Cost());
   view.yuan.OnFrame([ring = view.yuan](double) mutable { ring.SetTurn(ring.Turn() + 0.3); });
-}
-
-void LevelCtrl::ShowTeam() {
-  LevelPanel& view = Panel();
-  const LLevelTypeConfig& type = Game().GetLevelTypeConfig(m_Level->Type);
-  m_Team = ReadTeam(type);
-  const bool keepsTeam = type.IsSaveTeam == 1, isEmpty = m_Team.ServerIds.empty();
-  for (int i = 0; i < 5; ++i) {
-    view.Heroes[i].SetActive(keepsTeam);
-    if (m_Team.Heroes[i]) AddOwnHero(view.Heroes[i], m_Team.Heroes[i]);
-  }
-  view.CorpBG.SetActive(!keepsTeam);
-  view.WuImg.SetActive(isEmpty);
-  view.YouImg.SetActive(!isEmpty);
-  view.FCText.SetText(isEmpty ? "" : Tid("TID_UI_Card_0007"));
-  view.FC.SetText(isEmpty ? "" : std::to_string(m_Team.Power));
 }
 
 // ---- Requirements ----

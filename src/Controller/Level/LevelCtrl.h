@@ -1,5 +1,4 @@
 #pragma once
-#include <array>
 #include <map>
 #include <memory>
 
@@ -9,20 +8,13 @@
 #include "Controller/POP/Records.h"
 #include "Excels/LevelTables.h"
 #include "UIScripts/SweepCounter.h"
+#include "UIScripts/TeamScreen.h"
 #include "View/Level/LevelPanel.h"
 
-// The last team of a level type, as far as the player still owns its heroes.
-struct SavedTeam {
-  std::array<int, 5> Heroes{};     // config ids by place, 0 = empty
-  std::vector<int64_t> ServerIds;  // without the empty places
-  int64_t Power = 0;
-};
-SavedTeam ReadTeam(const LLevelTypeConfig& type);
-
 // A level before the battle: what the campaign's and the material dungeons' screens have in common.
-class LevelCtrl : public ScreenBase, public SweepCounter {
+class LevelCtrl : public TeamCtrl, public SweepCounter {
  public:
-  using ScreenBase::ScreenBase;
+  using TeamCtrl::TeamCtrl;
 
   // As many runs as energy, attempts and the level type allow.
   int ReturnFastNumber() override;
@@ -32,7 +24,6 @@ class LevelCtrl : public ScreenBase, public SweepCounter {
   virtual int AttemptsLeft() const = 0;  // today
 
   void ShowLevel(const LLevelConfig& level, int stars);
-  void ShowTeam();
 
   // Each says why not, and is false then.
   bool HasTeam();
@@ -54,7 +45,6 @@ class LevelCtrl : public ScreenBase, public SweepCounter {
 
   const LLevelConfig* m_Level = nullptr;
   int m_Stars = 0;
-  SavedTeam m_Team;
 
  private:
   int Cost() const { return m_Level->EnterCost + m_Level->WinCost; }

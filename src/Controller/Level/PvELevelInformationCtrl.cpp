@@ -35,7 +35,7 @@ class PvELevelInformationCtrl : public LevelCtrl {
     m_View.Name.SetText(Tid(level.Name));
     m_View.Introduce.SetText(Tid(level.Dec));
     SetSprite(m_View.Image, level.LevelTitleBG);
-    ShowTeam();
+    ShowTeam(m_View.Team, m_Level->Type);
     ShowAttempts();
     ReturnFastNumber();
 

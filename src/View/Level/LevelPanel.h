@@ -18,14 +18,9 @@ class LevelPanel : public UIView {
     Rewards = Find("Rewards/GameObject/GameObject");
 
     Label("Team/Name", "TID_UI_Level_0015");
-    WuImg = Find("Team/WuImg");
-    YouImg = Find("Team/YouImg");
-    FCText = Find("Team/FCText");
-    FC = Find("Team/FC");
+    Team = Find("Team");
     AdjustmentBut = Find("Team/AdjustmentBut");
     Label("Team/AdjustmentBut/Text", "TID_Button_Common_0015");
-    CorpBG = Find("Team/Corp/BG");
-    for (int i = 0; i < 5; ++i) Heroes[i] = Find("Team/Corp/Hero" + std::to_string(i + 1));
 
     Label("DeterminePanle/Consume/Title/Text", "TID_UI_Level_0002");
     ConsumeTxt = Find("DeterminePanle/Value/ConsumeTxt");
@@ -41,9 +36,8 @@ class LevelPanel : public UIView {
   }
 
   std::array<Node, 3> Stars, StarTexts;
-  std::array<Node, 5> Heroes;
   Node yuan, Rewards;
-  Node WuImg, YouImg, FCText, FC, AdjustmentBut, CorpBG;  // no team, a team; power; the background of no team
+  Node Team, AdjustmentBut;
   Node ConsumeTxt, PromptTxt;                             // energy, attempts
   Node SweepFunction, ResetBut, FastBut, NFastBut, ChallengeBut;
 };
