@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -18,6 +19,7 @@ struct ArenaTeams {
   // The other player, as the controls of the battle show him.
   std::string enemyName;
   int enemyLevel = 0, enemyHead = 0;
+  std::optional<int> OwnRank, EnemyRank;  // in the crown arena alone
 };
 
 // A team that can be snatched from.

@@ -347,6 +347,8 @@ struct LDefaultConfig {
   COLUMN(int, PVP_FailCutScore);                      // honour lost with a defeat
   COLUMN(int, PVP_RankingNum);                        // length of the arena ranking
   COLUMN(int, PVP_BattleNote);                        // arena battle records kept
+  COLUMN(int, PVP_WinAward);  // LAwardLevelConfig ids: what a fight in either arena pays
+  COLUMN(int, PVP_FailAward);
   COLUMN(std::vector<SkillTypeText>, SkillTypeName);  // entry n names skill type n
   COLUMN(int, MaxSkillPoint);                         // storage cap of skill points
   COLUMN(std::vector<SearchStage>, Treasure_SearchStage);

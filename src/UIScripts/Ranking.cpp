@@ -25,25 +25,35 @@ void ShowVip(Node badge, int vip) {
 }
 
 void FillRow(Node cell, const RankRecord& row, const RankingList& list) {
-  ShowPlace(cell.Find("GridImg"), row.rank);
-  cell.Find("Name").SetText(row.nickName);
-  cell.Find("Lv").SetText(row.level);
+  ShowRankedPlayer(cell, row, list.Team);
   cell.Find("Grade/Title").SetText(list.Caption);
   cell.Find("Grade/Value").SetText(list.Value ? list.Value(row) : std::to_string(row.rankValue));
-  ShowVip(cell.Find("Vip"), row.vip);
-  Node head = cell.Find("Head/Icon");
-  head.ResetPicture();
-  CreatIconPreFer(row.head, head);
-  if (row.heros.empty()) {
-    cell.Find("BG").OnPress({});
-    return;
-  }
-  cell.Find("BG").OnPress([cell, heros = row.heros, name = host::Format(list.Team, row.nickName)] {
-    OpenWindow(NPlayTeamInfoData{heros, cell, "", name});
-  });
 }
 
 }  // namespace
+
+void ShowRankedPlayer(Node row, const RankRecord& player, const std::string& teamTitle) {
+  ShowPlace(row.Find("GridImg"), player.rank);
+  row.Find("Name").SetText(player.nickName);
+  row.Find("Lv").SetText(player.level);
+  ShowVip(row.Find("Vip"), player.vip);
+  Node head = row.Find("Head/Icon");
+  head.ResetPicture();
+  CreatIconPreFer(player.head, head);
+  if (player.heros.empty()) {
+    row.Find("BG").OnPress({});
+    return;
+  }
+  row.Find("BG").OnPress([row, heros = player.heros, name = host::Format(teamTitle, player.nickName)] {
+    OpenWindow(NPlayTeamInfoData{heros, row, "", name});
+  });
+}
+
+int64_t TeamPower(const RankRecord& player) {
+  int64_t power = 0;
+  for (const HeroBaseRecord& hero : player.heros) power += hero.fc;
+  return power;
+}
 
 void ShowRanking(Node scroll, RankingList list) {
   const auto shared = std::make_shared<const RankingList>(std::move(list));

@@ -28,8 +28,9 @@ struct RankingData {
 // ArenaTop: this season and the last one.
 struct ArenaTopData {
   static constexpr auto Id = UISessionID::ArenaTop;
+  enum { Level = 1, Peak };
   RankingData cur, last;
-  int theType = 0;  // 1 arena level, 2 arena peak
+  int theType = 0;
   std::function<void()> theCallBack;
 };
 
@@ -49,6 +50,10 @@ struct RankingList {
   std::function<std::string(const RankRecord&)> Value;  // the plain rankValue when empty
   int Places = 6;                                       // so many are always there, the last ones vacant
 };
+
+// What a row of such a list says of its player: place, name, level, VIP and head; a press on its "BG" shows his team.
+void ShowRankedPlayer(Node row, const RankRecord& player, const std::string& teamTitle);
+int64_t TeamPower(const RankRecord& player);
 
 // Lists players by place; a press on one with a team shows it. The list needs a Scroll with a Panel inside.
 void ShowRanking(Node scroll, RankingList list);

@@ -39,10 +39,16 @@ class Arenas:
         self.tables, self.texts, self.pictures, self.rewards = tables, texts, pictures, rewards
 
     def write(self):
+        self._fights()
         self._ladder()
         self._crown()
         self._boards()
         self._hunt()
+
+    def _fights(self):
+        """What a win and a loss pay in both arenas; the constants name them."""
+        self.rewards.add(120701, (200002, 20), (200001, 500))
+        self.rewards.add(120702, (200002, 8), (200001, 200))
 
     def _ladder(self):
         add = self.texts.add

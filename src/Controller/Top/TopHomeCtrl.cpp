@@ -4,20 +4,11 @@
 #include "BalloonActivityAllRankDataProto.pb.h"
 #include "Data/LDataManager.h"
 #include "Data/ReadRecord.h"
-#include "RankLoadingProto.pb.h"
 #include "UIScripts/CurrencyBar.h"
 #include "WorldBossContributionRankProto.pb.h"
 #include "WorldBossHurtRankProto.pb.h"
 
 namespace {
-
-// The rows of an answer, the player's own with his present name and level.
-template <typename Rows>
-std::vector<RankRecord> ReadRows(const Rows& rows) {
-  auto records = ReadRecords<RankRecord>(rows);
-  Game().SetOwnRankInfo(records);
-  return records;
-}
 
 // A list that begins with the player's own row.
 template <typename Rows>
@@ -40,8 +31,8 @@ void TopHomeCtrl::OnPostLoad() {
   BindRanking("Modes/LevelStarTop", UISessionID::LevelTop, RankKind::CampaignStars);
   BindWorldBoss();
   BindBalloons();
-  BindSeasons("Arenas/ArenaLevelTop", 1, RankKind::ArenaLevel, RankKind::ArenaLevelLastSeason);
-  BindSeasons("Arenas/ArenaPeakTop", 2, RankKind::ArenaPeak, RankKind::ArenaPeakLastSeason);
+  BindSeasons("Arenas/ArenaLevelTop", ArenaTopData::Level);
+  BindSeasons("Arenas/ArenaPeakTop", ArenaTopData::Peak);
   BindCrown();
 }
 
@@ -63,27 +54,15 @@ void TopHomeCtrl::ShowInstead(std::string_view popup, Record record) {
     OpenWindow(popup, std::move(record));
 }
 
-void TopHomeCtrl::LoadRanking(RankKind kind, std::function<void(RankingData)> loaded) {
-  tutorial::RankLoadingRequest request;
-  request.set_ranktype(static_cast<int>(kind));
-  Request(request, [loaded = std::move(loaded)](const auto& answer) {
-    loaded({.rankData = ReadRows(answer.rankdata()), .myValue = answer.myvalue()});
-  });
-}
-
 void TopHomeCtrl::BindRanking(const char* entry, std::string_view popup, RankKind kind) {
   Enter(entry, popup, [this, popup, kind] {
     LoadRanking(kind, [this, popup](RankingData ranking) { ShowInstead(popup, std::move(ranking)); });
   });
 }
 
-void TopHomeCtrl::BindSeasons(const char* entry, int type, RankKind current, RankKind last) {
-  Enter(entry, UISessionID::ArenaTop, [this, type, current, last] {
-    LoadRanking(current, [this, type, last](const RankingData& now) {
-      LoadRanking(last, [this, type, now](const RankingData& before) {
-        ShowInstead(UISessionID::ArenaTop, ArenaTopData{now, before, type});
-      });
-    });
+void TopHomeCtrl::BindSeasons(const char* entry, int type) {
+  Enter(entry, UISessionID::ArenaTop, [this, type] {
+    LoadSeasons(type, [this](ArenaTopData seasons) { ShowInstead(UISessionID::ArenaTop, std::move(seasons)); });
   });
 }
 

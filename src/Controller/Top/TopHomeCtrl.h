@@ -1,11 +1,11 @@
 #pragma once
-#include "UIScripts/Ranking.h"
+#include "UIScripts/RankingLoader.h"
 #include "View/Top/TopHomePanel.h"
 
 // The ranking hub. An entry fetches its ranking and shows it in place of the hub, until the player closes it.
-class TopHomeCtrl : public Screen<TopHomePanel> {
+class TopHomeCtrl : public RankingLoader<Screen<TopHomePanel>> {
  public:
-  using Screen::Screen;
+  using RankingLoader::RankingLoader;
   void OnPostLoad() override;
 
  private:
@@ -13,9 +13,8 @@ class TopHomeCtrl : public Screen<TopHomePanel> {
   void ShowInstead(std::string_view popup, Record record);
   void Enter(const char* entry, std::string_view popup, std::function<void()> load);
 
-  void LoadRanking(RankKind kind, std::function<void(RankingData)> loaded);
   void BindRanking(const char* entry, std::string_view popup, RankKind kind);
-  void BindSeasons(const char* entry, int type, RankKind current, RankKind last);
+  void BindSeasons(const char* entry, int type);
   void BindWorldBoss();
   void BindBalloons();
   void BindCrown();
