@@ -10,8 +10,6 @@
 namespace practice {
 namespace {
 
-constexpr size_t ListedPlaces = 50;
-
 void AddByCampaignStars(Ranking& ranking, const PlayerState& player) {
   int64_t stars = 0;
   for (const auto* track : {&player.pvenormalinfo(), &player.pveeliteinfo()})
@@ -47,7 +45,7 @@ void LoadRanking(Call& call, const tutorial::RankLoadingRequest& request, tutori
   if (!rank) Refuse(NotOpenYet);
   Ranking ranking;
   (*rank)(call, ranking);
-  *answer.mutable_rankdata() = ranking.Top(ListedPlaces);
+  *answer.mutable_rankdata() = ranking.Top(ranking.Listed);
   const auto own = ranking.Find(call.Me.Id());
   answer.set_myvalue(own ? own->rankvalue() : ranking.OwnValue);
 }

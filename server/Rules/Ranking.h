@@ -19,7 +19,9 @@ class Ranking {
   Rows Top(size_t places) const;
   std::optional<tutorial::RankInfo> Find(int64_t role) const;
 
-  int OwnValue = 0;  // for message 1400, when the player who asks was not added
+  // For message 1400.
+  size_t Listed = 50;  // places
+  int OwnValue = 0;    // when the player who asks was not added
 
  private:
   struct Place {

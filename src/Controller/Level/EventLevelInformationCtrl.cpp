@@ -49,8 +49,8 @@ class EventLevelInformationCtrl : public LevelCtrl {
       OpenDifficulties();
     });
     OnTap(m_View.AdjustmentBut, [this] {
- PickTeam(GetSessionId(), {.LevelType = m_Level->Type}, Kept([this] { ShowTeam(m_View.Team, m_Level->Type); }));
-});
+      PickTeam(GetSessionId(), {.LevelType = m_Level->Type}, Kept([this] { ShowTeam(m_View.Team, m_Level->Type); }));
+    });
     OnTap(m_View.ChallengeBut, [this] {
       if (HasEnergy() && HasAttempts() && HasTeam()) Enter();
     });

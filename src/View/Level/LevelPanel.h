@@ -38,6 +38,6 @@ class LevelPanel : public UIView {
   std::array<Node, 3> Stars, StarTexts;
   Node yuan, Rewards;
   Node Team, AdjustmentBut;
-  Node ConsumeTxt, PromptTxt;                             // energy, attempts
+  Node ConsumeTxt, PromptTxt;  // energy, attempts
   Node SweepFunction, ResetBut, FastBut, NFastBut, ChallengeBut;
 };

@@ -1,0 +1,28 @@
+#pragma once
+#include <cstdint>
+#include <vector>
+
+#include "server/Call.h"
+
+// What the ladder arena and the crown arena do alike.
+namespace practice {
+
+// The heroes of these server ids; the player's five strongest when he has named none.
+std::vector<const tutorial::Hero*> ArenaTeam(const PlayerState& player, const std::vector<int64_t>& ids);
+
+// The other side of a fight, as both arenas tell it to the one who attacks.
+template <typename Answer>
+void DescribeRival(const PlayerState& rival, const std::vector<int64_t>& team, Answer& answer) {
+  answer.set_nickname(rival.player().nickname());
+  answer.set_level(rival.player().level());
+  answer.set_head(rival.player().headportrait());
+  for (const tutorial::Hero* hero : ArenaTeam(rival, team)) *answer.add_herolist() = *hero;
+}
+
+Rewards PayFight(Call& call, bool isWon);
+
+// The moments of a daily payment at that hour which have come since the day `paid`, and which count as paid from now
+// on. Of a long absence only the first week is paid.
+std::vector<int64_t> DuePayments(int& paid, int hour);
+
+}  // namespace practice
