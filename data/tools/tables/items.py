@@ -314,7 +314,7 @@ class Items:
             )
         for item_id, quality, names, zh, en, ways, sign, colour, price, cells in MATERIALS:
             cells = dict(cells)
-            if 301014 <= item_id <= 301017 or item_id == 300004:
+            if 301014 <= item_id <= 301017 or item_id in (300004, 300100):
                 cells['ItemMiniIcon'] = self.pictures.add(
                     62000000 + item_id, f'Icon/Currency/Currency_{item_id}', 'currency', sign=sign, colour=colour
                 )
