@@ -1,11 +1,8 @@
 #pragma once
-#include <optional>
-
 #include "Common/UISessionID.h"
 
 // CardUpgrade: the hero to grow. It opens on the tab that SetCardUpgradeType stored.
 struct CardUpgradeData {
   static constexpr auto Id = UISessionID::CardUpgrade;
   int HeroId = 0;
-  std::optional<int> EquipmentType;  // the piece that the equipment tab begins with
 };

@@ -1,0 +1,104 @@
+#include <algorithm>
+
+#include "RefreshHeroProto.pb.h"
+#include "Controller/CardUpgrade/CardUpgradeCtrl.h"
+#include "Controller/CardUpgrade/ItemStock.h"
+#include "Data/LDataManager.h"
+#include "HeroEquipQualityUpProto.pb.h"
+#include "Manager/LSoundManager.h"
+#include "Manager/Widgets.h"
+#include "UIScripts/HeroLooks.h"
+#include "UIScripts/Reveal.h"
+
+bool QualityUpgradeCtrl::MayRise(const Piece& piece) {
+  const int needed = piece.Quality.NeedLevel.value_or(0);
+  if (IsTopQuality(piece.Quality))
+    m_Screen.Refuse(Tid("TID_Hero_TopQuality"));
+  else if (piece.qualityLevel > Hero().qualityLevel)
+    m_Screen.Refuse(Tid("TID_Tips_EQQualityUpgrade_001", Hero().qualityLevel + 1));
+  else if (Hero().level < needed)
+    m_Screen.Refuse(Tid("TID_Tips_EQQualityUpgrade_002", needed));
+  else
+    return true;
+  return false;
+}
+
+void QualityUpgradeCtrl::Raise(const Piece& piece) {
+  PlaySound(sound::Confirm);
+  m_Screen.Ask(piece.Request<tutorial::HeroEquipQualityUpRequest>(), [this] {
+    m_Screen.RefreshEqu();
+    GetMgr(mgr_name::SoundManager).PlayTemporaryMusic(sound::EquipmentQualityUp);
+    m_View.Root.Trigger("EquipUp");
+    host::After(1.3, [] { TheGuide().CompleteStep(Finish::EquipmentQualityUp); }, host::Clock::Real);
+  });
+}
+
+// ---- Weapon and garments ----
+
+void EQualityUpgradeCtrl::Start(const Piece& piece) {
+  Open(m_View.MaterialsDown, "MaterialsOpen");
+  TheGuide().CheckGuideForce(Trigger::Ready, UISessionID::EquipmentUp);
+  for (Node button : {m_View.MaterialsLeftBut, m_View.MaterialsRightBut}) button.SetActive(false);
+  m_View.MaterialsMiddleBut.SetActive(true);
+  ShowNextQuality(piece);
+  ShowAmount(m_View.MaterialsGold, std::to_string(piece.Quality.QualityCost),
+             Game().GetGold() < piece.Quality.QualityCost);
+  const std::vector<ItemCost>& costs = piece.Quality.QualityUpList;
+  for (size_t i = 0; i < m_View.Materials.size(); ++i)
+    SetMaterial(m_View.Materials[i], i < costs.size() ? &costs[i] : nullptr);
+  m_View.MaterialsMiddleBut.OnPress([this, type = piece.Type] { Press(Present(type)); });
+}
+
+void EQualityUpgradeCtrl::SetMaterial(Node place, const ItemCost* cost) {
+  place.Find("Material").SetActive(false);
+  Node widget = place.Find("ItemWithCount");
+  widget.SetActive(true);
+  Node frame = widget.Find("imgBack"), icon = widget.Find("eq/Item"), count = widget.Find("Text");
+  for (const Node part : {icon, count}) Reveal(part, cost != nullptr);
+  frame.ResetPicture();
+  if (!cost) return widget.Find("Button").OnPress({});
+
+  const LItemConfig& row = Game().GetItemConfigByID(cost->Item);
+  const int held = Game().GetItemCount(row.Id);
+  SetSprite(icon, row.ItemIcon);
+  GetMgr(mgr_name::PrefabManager).SetQualityLevel_111_130ByItem(frame, row.QualityLevel);
+  ShowAmount(count, OutOf(held, cost->Cost), held < cost->Cost);
+  widget.Find("Button").OnPress([id = row.Id] { ShowSources(id, NewType::Equipment); });
+}
+
+void EQualityUpgradeCtrl::Press(const Piece& piece) {
+  if (!MayRise(piece) || !HasGold(piece.Quality.QualityCost)) return;
+  if (std::ranges::any_of(piece.Quality.QualityUpList, IsShort)) return m_Screen.Refuse(Tid("TID_Des_Common_0201"));
+  Raise(piece);
+}
+
+// ---- Accessories ----
+
+void AQualityUpgradeCtrl::Start(const Piece& piece) {
+  Open(m_View.AccessoryUpDown, "AccTipsOpen");
+  const bool attack = piece.Type == slot::AttackAccessory;
+  const ItemCount coins =
+      piece.Quality.QualityCost2.value_or(ItemCount{.Id = attack ? item::ArenaCoins : item::ExpeditionCoins});
+  for (const Node icon : {m_View.AccessoryUpDown_Icon, m_View.AccessoryUpDown_TipsItemIcon})
+    SetCostTypeIconByItem(icon, coins.Id);
+  m_View.AccessoryUpDown_TipsItemName.SetText(Tid(attack ? "TID_Hero_ArenaCoins" : "TID_Hero_ExpeditionCoins"));
+  m_View.AccessoryUpDown_TipsItemText.SetText(
+      Tid(attack ? "TID_UI_CardUpgrade_EquipmentDataPlane_0001" : "TID_UI_CardUpgrade_EquipmentDataPlane_0002"));
+  m_View.AccessoryUpDown_Gold.SetText(piece.Quality.QualityCost);
+  m_View.AccessoryUpDown_JinJiBi.SetText(coins.Count);
+  m_View.AccessoryUpDown_JinJiBi.Parent().SetActive(true);
+  ShowNextQuality(piece);
+  m_View.AccessoryUpDown_MiddleBut.OnPress([this, type = piece.Type] { Press(Present(type)); });
+}
+
+void AQualityUpgradeCtrl::Press(const Piece& piece) {
+  if (!MayRise(piece)) return;
+  if (const auto& coins = piece.Quality.QualityCost2) {
+    const int kind = Game().GetItemConfigByID(coins->Id).Class;
+    if ((kind == item_class::ArenaCoins && Game().GetArenaCoin() < coins->Count) ||
+        (kind == item_class::ExpeditionCoins && Game().GetFarawayCoin() < coins->Count))
+      return m_Screen.Lacks(coins->Id);
+  }
+  if (Game().GetGold() < piece.Quality.QualityCost) return m_Screen.Lacks(item::Gold);
+  Raise(piece);
+}
