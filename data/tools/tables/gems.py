@@ -39,7 +39,7 @@ SETS = [
         1,
         12,
         (30, 25),
-        '对生命低于%s%%的目标物理伤害提高%s%%',
+        '对生命低于%s%%的目标物理伤害提高',
         'Physical damage to targets below %s%% health rises by %s%%',
     ),
     (
@@ -48,7 +48,7 @@ SETS = [
         5,
         13,
         (80, 18),
-        '对生命高于%s%%的目标伤害提高%s%%',
+        '对生命高于%s%%的目标伤害提高',
         'Damage to targets above %s%% health rises by %s%%',
     ),
     (('赤刃', 'Red Edge'), '#c0304a', 7, 19, (15, None), '暴击击杀时恢复%s%%生命', 'A kill by crit restores %s%% health'),
@@ -56,7 +56,7 @@ SETS = [
     (('影步', 'Shadow Step'), '#a465e0', 6, 25, (5, None), '闪避时恢复%s%%生命', 'Each dodge restores %s%% health'),
     (('晨钟', 'Morning Bell'), '#f7f3e8', 8, 21, (150, None), '入场时获得%s点能量', 'Enters the fight with %s energy'),
     (('回响', 'Echo'), '#2bb3a3', 4, 16, (60, None), '施放特殊技能时获得%s点能量', '%s energy for each special skill'),
-    (('梦魇', 'Bad Dream'), '#5a4a8a', 1, 18, (20, None), '对被控制的目标伤害提高%s%%', '%s%% more damage to those who cannot act'),
+    (('梦魇', 'Bad Dream'), '#5a4a8a', 1, 18, (20, None), '对被控制的目标伤害提高', '%s%% more damage to those who cannot act'),
     (
         ('沙漏', 'Hourglass'),
         '#c79a5b',
@@ -211,10 +211,10 @@ class Gems:
                             'ID': skill,
                             'Des': add(
                                 f'TID_Emblem_Skill_{skill}',
-                                f'{words[0]}：伤害提高%s%%' if skill == 1 else f'{words[0]}：免伤提高%s%%',
-                                f'{words[1]}: %s%% more damage'
+                                f'{words[0]}：伤害提高' if skill == 1 else f'{words[0]}：免伤提高',
+                                f'{words[1]}: more damage'
                                 if skill == 1
-                                else f'{words[1]}: %s%% of damage avoided',
+                                else f'{words[1]}: damage avoided',
                             ),
                             'ParamBase': quality,
                             'ParamAdd': 1,

@@ -7,7 +7,7 @@
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "Excels/DefaultTable.h"
-#include "Excels/HeroRules.h"
+#include "Excels/Formulas/Heroes.h"
 #include "Excels/Table.h"
 #include "HeroResetConfirmProto.pb.h"
 #include "HeroResetPreviewProto.pb.h"
@@ -51,7 +51,7 @@ class CardResetCtrl : public Screen<CardResetPanel>, public HeroScreen {
  private:
   HeroData Hero() const { return Game().GetSaveHeroByHeroID(m_Shown.HeroId); }
   std::optional<ItemCount> Price() const {
-    return ResetPrice(Hero().aptitude, m_Shown.ResetTimes, [](int item) { return Game().GetItemCount(item); });
+    return formula::ResetPrice(Hero().aptitude, m_Shown.ResetTimes, [](int item) { return Game().GetItemCount(item); });
   }
 
   void GetData(int heroId) {

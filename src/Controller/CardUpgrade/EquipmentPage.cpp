@@ -23,7 +23,7 @@ void SetFrame(Node image, const std::string& family, int quality) {
 // The player's level that opens the slot, while it is locked.
 std::optional<int> LockedUntil(int type) {
   const int needed = type == slot::AttackAccessory ? feature::AttackAccessory : feature::DefenceAccessory;
-  if (!IsAccessory(type) || !Game().GetLUpgradeConfigUnlockBool(needed)) return {};
+  if (!formula::IsAccessory(type) || !Game().GetLUpgradeConfigUnlockBool(needed)) return {};
   return Game().GetLUpgradeConfigUnlockLv(needed);
 }
 
@@ -104,7 +104,7 @@ void EquipmentPage::SetEquipmentDataPlane() {
               : m_Selected == slot::DefenceAccessory ? Wealth::YuanZhengBi
                                                      : Wealth::Gem);
   if (piece.level < piece.Cap())
-    IsAccessory(m_Selected) ? AUp.Start(piece) : EUp.Start(piece);
+    formula::IsAccessory(m_Selected) ? AUp.Start(piece) : EUp.Start(piece);
   else
-    IsAccessory(m_Selected) ? AQUp.Start(piece) : EQUp.Start(piece);
+    formula::IsAccessory(m_Selected) ? AQUp.Start(piece) : EQUp.Start(piece);
 }

@@ -19,9 +19,9 @@ void AquipmentUpgradeCtrl::Start(const Piece& piece) {
   SetMaterials({});
 }
 
-AccessoryGain AquipmentUpgradeCtrl::GainOf(const std::vector<int>& units) const {
+formula::AccessoryGain AquipmentUpgradeCtrl::GainOf(const std::vector<int>& units) const {
   const Piece piece = Present(Type);
-  return FeedAccessory(piece.Quality, piece.level, piece.exp, units);
+  return formula::FeedAccessory(piece.Quality, piece.level, piece.exp, units);
 }
 
 void AquipmentUpgradeCtrl::SetMaterials(const MaterialList& chosen) {
@@ -31,7 +31,7 @@ void AquipmentUpgradeCtrl::SetMaterials(const MaterialList& chosen) {
     SetOneMaterial(m_View.Materials[i], i < units.size() ? units[i] : 0);
 
   const Piece piece = Present(Type);
-  const AccessoryGain gain = GainOf(units);
+  const formula::AccessoryGain gain = GainOf(units);
   const int need = piece.NextLevel().AccessoriesExp;
   const std::string added = gain.Added ? "<color=#4DFFFFFF>+" + std::to_string(gain.Added) + "</color>" : "";
   m_View.EXPValue.SetText(std::to_string(piece.exp) + added + "/" + std::to_string(need));
@@ -55,7 +55,7 @@ void AquipmentUpgradeCtrl::SetOneMaterial(Node place, int itemId) {
   }
   widget.Find("Button").OnPress([this] {
     PlaySound(MaterialsList ? sound::Tab : sound::Press);
-    OpenWindow(SelectMaterialData{MaterialClassOf(Type), Present(Type), MaterialsList});
+    OpenWindow(SelectMaterialData{formula::MaterialClassOf(Type), Present(Type), MaterialsList});
   });
 }
 
@@ -64,9 +64,9 @@ void AquipmentUpgradeCtrl::Fill() {
   const auto rank = [](int item) { return Game().GetItemConfigByID(item).Sequence; };
   std::vector<int> units;
   for (const LItemConfig& row : Game().GetItemTable()) {
-    if (row.Class != MaterialClassOf(Type)) continue;
+    if (row.Class != formula::MaterialClassOf(Type)) continue;
     for (int left = Game().GetItemCount(row.Id); left > 0; --left) {
-      if (units.size() == AccessoryGain::MostUnits) {
+      if (units.size() == formula::AccessoryGain::MostUnits) {
         const auto lesser = std::ranges::find_if(units, [&](int unit) { return rank(unit) < row.Sequence; });
         if (lesser == units.end()) break;
         units.erase(lesser);

@@ -10,7 +10,7 @@ class AquipmentUpgradeCtrl : public EquipmentSheet {
   void SetMaterials(const MaterialList& chosen);  // and shows what they would do
 
  private:
-  AccessoryGain GainOf(const std::vector<int>& units) const;
+  formula::AccessoryGain GainOf(const std::vector<int>& units) const;
   void SetOneMaterial(Node place, int itemId);
   void Fill();
   void Confirm();

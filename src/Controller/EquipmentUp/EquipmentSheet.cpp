@@ -34,7 +34,7 @@ std::string GetQualityPromptTxt(int quality) {
 }
 
 std::string Bonus(const EquipAttribute& attribute, int level, const Piece& piece) {
-  return "+" + std::to_string(static_cast<int64_t>(EquipValue(attribute, level, piece.Star)));
+  return "+" + std::to_string(static_cast<int64_t>(formula::EquipValue(attribute, level, piece.Star)));
 }
 
 void ShowLine(CardUpgradePanel::PieceLine& line, const std::string& now, const std::optional<std::string>& then = {}) {
@@ -87,7 +87,7 @@ void EquipmentSheet::ShowNumbers(const Piece& piece, const std::string& level) {
 }
 
 void EquipmentSheet::ShowNextQuality(const Piece& piece) {
-  if (IsTopQuality(piece.Quality)) return ShowNumbers(piece, "--/--");
+  if (formula::IsTopQuality(piece.Quality)) return ShowNumbers(piece, "--/--");
   auto& block = m_View.ED_A_Attribute2;
   const LEquipQualityConfig& next = Game().GetEquipQualityConfigByID(piece.equipId * 100 + piece.qualityLevel + 1);
   ShowLine(block.Quality, GetQualityPromptTxt(piece.qualityLevel), GetQualityPromptTxt(next.QualityLevel));

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "Controller/CardUpgrade/HeroPage.h"
-#include "Excels/HeroRules.h"
+#include "Excels/Formulas/Heroes.h"
 
 // A copy of one piece of equipment, with its rows.
 struct Piece : EquipRecord {

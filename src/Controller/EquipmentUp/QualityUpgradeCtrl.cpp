@@ -12,7 +12,7 @@
 
 bool QualityUpgradeCtrl::MayRise(const Piece& piece) {
   const int needed = piece.Quality.NeedLevel.value_or(0);
-  if (IsTopQuality(piece.Quality))
+  if (formula::IsTopQuality(piece.Quality))
     m_Screen.Refuse(Tid("TID_Hero_TopQuality"));
   else if (piece.qualityLevel > Hero().qualityLevel)
     m_Screen.Refuse(Tid("TID_Tips_EQQualityUpgrade_001", Hero().qualityLevel + 1));
@@ -29,7 +29,7 @@ void QualityUpgradeCtrl::Raise(const Piece& piece) {
     m_Screen.RefreshEqu();
     GetMgr(mgr_name::SoundManager).PlayTemporaryMusic(sound::EquipmentQualityUp);
     m_View.Root.Trigger("EquipUp");
-    host::After(1.3, [] { TheGuide().CompleteStep(Finish::EquipmentQualityUp); }, host::Clock::Real);
+    m_Report.Once(host::Clock::Real, 1.3, [] { TheGuide().CompleteStep(Finish::EquipmentQualityUp); });
   });
 }
 
@@ -37,7 +37,7 @@ void QualityUpgradeCtrl::Raise(const Piece& piece) {
 
 void EQualityUpgradeCtrl::Start(const Piece& piece) {
   Open(m_View.MaterialsDown, "MaterialsOpen");
-  TheGuide().CheckGuideForce(Trigger::Ready, UISessionID::EquipmentUp);
+  TheGuide().CheckGuideForce(Trigger::Ready, "EquipmentUp");  // the sheet is no screen, and has a name of its own
   for (Node button : {m_View.MaterialsLeftBut, m_View.MaterialsRightBut}) button.SetActive(false);
   m_View.MaterialsMiddleBut.SetActive(true);
   ShowNextQuality(piece);

@@ -9,6 +9,9 @@ class QualityUpgradeCtrl : public EquipmentSheet {
  protected:
   bool MayRise(const Piece& piece);  // by its hero; else it refuses
   void Raise(const Piece& piece);
+
+ private:
+  host::Timer m_Report;  // to the tutorial, also when the screen has closed
 };
 
 // Weapon and garments pay with gold and materials.

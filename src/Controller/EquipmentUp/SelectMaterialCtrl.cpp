@@ -28,7 +28,7 @@ class SelectMaterialCtrl : public Screen<SelectMaterialPanel> {
     m_View.CancelBut.OnPress([this] { HandBack(sound::Back, Data<SelectMaterialData>().Chosen); });
     MoveAway(UISessionID::CardUpgrade);
 
-    const AccessoryGain now = Gain();
+    const formula::AccessoryGain now = Gain();
     Preset = now.Level;
     m_View.OldLevel.SetText(LevelText(now.Level));
     for (Node bar : {m_View.NewEXP, m_View.AddEXP}) bar.SetFill(ShareOf(now.Exp, now.Need));
@@ -52,7 +52,7 @@ class SelectMaterialCtrl : public Screen<SelectMaterialPanel> {
   const LEquipQualityConfig& Quality() const {
     return Game().GetEquipQualityConfigByID(Accessory().equipId * 100 + Accessory().qualityLevel);
   }
-  AccessoryGain Gain() const { return FeedAccessory(Quality(), Accessory().level, Accessory().exp, NewMaterial); }
+  formula::AccessoryGain Gain() const { return formula::FeedAccessory(Quality(), Accessory().level, Accessory().exp, NewMaterial); }
   std::string LevelText(int level) const { return OutOf(level, static_cast<int>(Quality().LevelUp)); }
   int64_t Left(int item) const { return Game().GetItemCount(item) - std::ranges::count(NewMaterial, item); }
 
@@ -106,7 +106,7 @@ class SelectMaterialCtrl : public Screen<SelectMaterialPanel> {
   void AddTopMatter(int item) {
     if (Left(item) <= 0) return ShowSources(item, NewType::Equipment);
     if (Gain().AtCap) return ShowToast(Tid("TID_Des_SelectMaterial_001"));
-    if (NewMaterial.size() == AccessoryGain::MostUnits) return;
+    if (NewMaterial.size() == formula::AccessoryGain::MostUnits) return;
     PlaySound(sound::Press);
     Lock();
     Node widget = Place(item);
@@ -148,7 +148,7 @@ class SelectMaterialCtrl : public Screen<SelectMaterialPanel> {
       const Node row = m_View.Matters[i];
       ShowStock(row.Find("Quality"), row.Find("Icon"), row.Find("Count"), Left(m_Kinds[i]->Id));
     }
-    const AccessoryGain gain = Gain();
+    const formula::AccessoryGain gain = Gain();
     m_View.EXPValue.SetText(OutOf(gain.Exp, gain.Need));
     m_View.NewLevel.SetText(LevelText(gain.Level));
     ShowAmount(m_View.Gold, std::to_string(gain.Gold), gain.Gold > Game().GetGold());

@@ -9,7 +9,13 @@
 #include "Excels/ItemTables.h"
 #include "Excels/Rows.h"
 
+// LEquipConfig.Type, which is the slot too.
+namespace slot {
+enum : int { Weapon = 1, Top, Bottom, Shoes, AttackAccessory, DefenceAccessory };
+}
+
 // How heroes and their equipment grow. The screens promise by these formulas what the server then gives by them.
+namespace formula {
 
 // What level and star give of health, restore, attack, armour and magic resistance.
 using MainStats = std::array<int64_t, 5>;
@@ -23,10 +29,6 @@ const LSkillUpgradeConfig* SkillOfStar(int heroId, int star);  // null for a sta
 // enough of it, else the price itself. None when the tables name none.
 std::optional<ItemCount> ResetPrice(int aptitude, int resets, const std::function<int64_t(int item)>& held);
 
-// LEquipConfig.Type, which is the slot too.
-namespace slot {
-enum : int { Weapon = 1, Top, Bottom, Shoes, AttackAccessory, DefenceAccessory };
-}
 constexpr bool IsAccessory(int type) { return type == slot::AttackAccessory || type == slot::DefenceAccessory; }
 int MaterialClassOf(int accessory);  // the class of the items that it feeds on
 inline bool IsTopQuality(const LEquipQualityConfig& quality) { return quality.NeedLevel.value_or(0) == 0; }
@@ -43,3 +45,5 @@ struct AccessoryGain {
   bool AtCap = false;
 };
 AccessoryGain FeedAccessory(const LEquipQualityConfig& quality, int level, int exp, const std::vector<int>& units);
+
+}  // namespace formula

@@ -1,13 +1,17 @@
-#include "Excels/HeroRules.h"
+#include "Excels/Formulas/Heroes.h"
 
 #include <algorithm>
 #include <ranges>
 
 #include "Common/Ids.h"
 #include "Common/TimeText.h"
-#include "Excels/DefaultTable.h"
 #include "Excels/SkillTables.h"
-#include "Excels/Table.h"
+#include "Excels/RowOf.h"
+
+namespace formula {
+
+using tables::Constants;
+using tables::RowOf;
 
 MainStats GrownStats(const LHeroConfig& hero, int level, int star) {
   const LDefaultConfig& constants = Constants();
@@ -67,3 +71,5 @@ AccessoryGain FeedAccessory(const LEquipQualityConfig& quality, int level, int e
   }
   return gain;
 }
+
+}  // namespace formula

@@ -1,0 +1,74 @@
+#include <string>
+
+#include "Common/Records/CardUpgradeData.h"
+#include "Common/Records/RoleAttributeData.h"
+#include "Controller/CardReset/Records.h"
+#include "Controller/CardUpgrade/Records.h"
+#include "Data/LDataManager.h"
+#include "Excels/Formulas/Heroes.h"
+#include "Heroes/Grown.h"
+#include "Screens/Gallery.h"
+
+namespace gallery {
+namespace {
+
+constexpr int New = 1003, Halfway = 1002, Grown = 1001;
+
+void Prepare(practice::Call& call) {
+  call.Role().set_level(60);
+  call.AddHero(New);
+  grown::Halfway(call, Halfway);
+  grown::Fully(call, Grown);
+  grown::WearGear(call, Grown);
+}
+
+Exhibit Tab(int hero, NewType tab, const std::string& name, std::vector<std::string> taps = {}) {
+  return {.Opens = CardUpgradeData{hero}, .Name = name, .Then = Taps(std::move(taps)), .Before = [tab] {
+            Game().SetCardUpgradeType(static_cast<int>(tab));
+          }};
+}
+
+HeroStepData Step() {
+  const HeroDataPtr after = Game().GetSaveHeroData(Halfway), before = std::make_shared<HeroData>(*after);
+  --before->qualityLevel;
+  before->HealthMax -= 400, before->PA -= 60, before->fc -= 150;
+  return {before, after};
+}
+
+std::vector<Exhibit> Exhibits() {
+  const std::string fill = "EquipmentDataPlane/Down/MaterialsDown/LeftBut";
+  std::vector<Exhibit> all = {
+      {UISessionID::StudentsRegister},
+      Tab(New, NewType::Equipment, "new-ring", {"Equipment1/5/But", fill}),
+      Tab(Halfway, NewType::Equipment, "halfway-equipment"),
+      Tab(Halfway, NewType::Equipment, "halfway-ring", {"Equipment1/5/But"}),
+      Tab(Halfway, NewType::UpStar, "halfway-stars"),
+      Tab(Grown, NewType::Skill, "grown-skill", {"Skill/Skill1/Button"}),
+      Tab(Grown, NewType::Gem, "grown-totals", {"Gem/ProFrame/RightBtn"}),
+      {CardUpUniversalStoneData{New}},
+      {Opener(UISessionID::CardStarUpgrade, Step)},
+      {Opener(UISessionID::CardUpQuality, Step)},
+      {CardUpQualityConsumeData{Halfway}},
+      {CardUpQualityTipsData{{{300006, 20}, {300007, 4000}}}},
+      {[] {
+        return SelectMaterialData{item_class::AttackMaterial, *Game().GetSaveEquipmentForType(New, slot::AttackAccessory),
+                                  std::vector{304100, 304101}};
+      }},
+      {RoleAttributeData{Grown}},
+      {RoleAttributeData{1007}, "foreign"},
+      {CardResetData{Halfway, {{302005, 12}, {302001, 3}, {item::Gold, 123456}, {300001, 99999}, {300006, 7}, {303000, 2}}}},
+      {CardResetData{Halfway}, "done", [] {
+         Tap("Frame/Bottom/Frame/TupoBtn");
+       }}};
+  int tab = 0;
+  for (const std::string name : {"stats", "equipment", "level", "stars", "skills", "profile", "gems", "emblem"}) {
+    all.insert(all.begin(), Tab(New, static_cast<NewType>(++tab), "new-" + name));
+    all.insert(all.begin(), Tab(Grown, static_cast<NewType>(tab), "grown-" + name));
+  }
+  all.back().Prepare = grown::PreviewReset<Halfway>;
+  return all;
+}
+const Wing Heroes("Heroes", Exhibits(), Prepare);
+
+}  // namespace
+}  // namespace gallery
