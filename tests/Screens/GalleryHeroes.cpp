@@ -5,6 +5,7 @@
 #include "Controller/CardReset/Records.h"
 #include "Controller/CardUpgrade/Records.h"
 #include "Data/LDataManager.h"
+#include "EventSystem/EventDefine.h"
 #include "Excels/Formulas/Heroes.h"
 #include "Heroes/Grown.h"
 #include "Screens/Gallery.h"
@@ -12,14 +13,15 @@
 namespace gallery {
 namespace {
 
-constexpr int New = 1003, Halfway = 1002, Grown = 1001;
+constexpr int New = 1005, Halfway = 1002, Grown = 1001;
 
 void Prepare(practice::Call& call) {
   call.Role().set_level(60);
   call.AddHero(New);
-  grown::Halfway(call, Halfway);
-  grown::Fully(call, Grown);
-  grown::WearGear(call, Grown);
+  grown::Make(call, Halfway, {.Level = 32, .Star = 3, .Quality = 5, .SkillLevel = 20, .PieceQuality = 6, .PieceLevel = 99});
+  grown::Make(call, Grown, {.Level = 60, .Star = 6, .Quality = 13, .SkillLevel = 57, .PieceQuality = 13});
+  grown::Wear(call, Grown, {600001, 600002, 600003, 600004, 600011, 600018}, 820020);
+  call.Grant({{511008, 10}, {511011, 3}, {304100, 4}, {304101, 2}});
 }
 
 Exhibit Tab(int hero, NewType tab, const std::string& name, std::vector<std::string> taps = {}) {
@@ -33,6 +35,14 @@ HeroStepData Step() {
   --before->qualityLevel;
   before->HealthMax -= 400, before->PA -= 60, before->fc -= 150;
   return {before, after};
+}
+
+// The first confirmation is refused, since the server has previewed nobody; the second one has that done.
+void Reset() {
+  for (int i = 0; i < 3; ++i) {
+    CloseWindow(UISessionID::PromptTips);
+    Tap("Frame/Bottom/Frame/TupoBtn");
+  }
 }
 
 std::vector<Exhibit> Exhibits() {
@@ -55,17 +65,14 @@ std::vector<Exhibit> Exhibits() {
                                   std::vector{304100, 304101}};
       }},
       {RoleAttributeData{Grown}},
-      {RoleAttributeData{1007}, "foreign"},
+      {RoleAttributeData{1020}, "foreign"},
       {CardResetData{Halfway, {{302005, 12}, {302001, 3}, {item::Gold, 123456}, {300001, 99999}, {300006, 7}, {303000, 2}}}},
-      {CardResetData{Halfway}, "done", [] {
-         Tap("Frame/Bottom/Frame/TupoBtn");
-       }}};
+      {CardResetData{Halfway}, "done", Reset}};
   int tab = 0;
   for (const std::string name : {"stats", "equipment", "level", "stars", "skills", "profile", "gems", "emblem"}) {
     all.insert(all.begin(), Tab(New, static_cast<NewType>(++tab), "new-" + name));
     all.insert(all.begin(), Tab(Grown, static_cast<NewType>(tab), "grown-" + name));
   }
-  all.back().Prepare = grown::PreviewReset<Halfway>;
   return all;
 }
 const Wing Heroes("Heroes", Exhibits(), Prepare);

@@ -11,7 +11,6 @@
 #include "Excels/Table.h"
 #include "HeroResetConfirmProto.pb.h"
 #include "HeroResetPreviewProto.pb.h"
-#include "Manager/LSoundManager.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/CurrencyBar.h"
 #include "UIScripts/HeroLooks.h"
@@ -136,7 +135,7 @@ class CardResetCtrl : public Screen<CardResetPanel>, public HeroScreen {
         tutorial::HeroResetConfirmRequest(),
         [this] {
           if (!is_shown) return;
-          GetMgr(mgr_name::SoundManager).PlayTemporaryMusic(sound::HeroReset);
+          PlayTemporarySound(sound::HeroReset);
           ShowOwnHeroes(m_Shown.HeroId);
           ShowFigure(m_View.Body, m_Shown.HeroId);
           ShowSuccess(true);

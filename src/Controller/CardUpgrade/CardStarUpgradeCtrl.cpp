@@ -1,7 +1,6 @@
 #include "Controller/CardUpgrade/Records.h"
 #include "Excels/Formulas/Heroes.h"
 #include "Excels/SkillTables.h"
-#include "Manager/LSoundManager.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/HeroLooks.h"
 #include "UIScripts/Reveal.h"
@@ -19,7 +18,7 @@ class CardStarUpgradeCtrl : public Screen<CardStarUpgradePanel> {
     GateOpening();
     OnTap(m_View.BGBut, [this] { Close(); });
     const HeroData& hero = *Data<HeroStepData>().NewData;
-    GetMgr(mgr_name::SoundManager).PlayTemporaryMusic(sound::StarUp);
+    PlayTemporarySound(sound::StarUp);
     ShowFigure(m_View.Body, hero.heroId);
     for (int star = 1; star <= m_View.StartPre.ChildCount(); ++star) {
       Reveal(m_View.StartPre.Child(star - 1).Find("Got"), star < hero.starLevel);

@@ -2,7 +2,6 @@
 #include "Controller/CardUpgrade/ItemStock.h"
 #include "Data/LDataManager.h"
 #include "HeroQualityUpProto.pb.h"
-#include "Manager/LSoundManager.h"
 #include "UIScripts/HeroLooks.h"
 #include "View/CardUpgrade/CardUpQualityConsumePanel.h"
 
@@ -49,7 +48,7 @@ class CardUpQualityConsumeCtrl : public Screen<CardUpQualityConsumePanel> {
   }
 
   void Raised() {
-    GetMgr(mgr_name::SoundManager).PlayTemporaryMusic(sound::HeroQualityUp);
+    PlayTemporarySound(sound::HeroQualityUp);
     Close();
     if (const auto screen = TheHeroScreen()) {
       screen->Refresh(m_Before->heroId, Data<CardUpQualityConsumeData>().Tab);

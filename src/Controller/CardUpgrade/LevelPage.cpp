@@ -6,7 +6,6 @@
 #include "Data/LDataManager.h"
 #include "Excels/DefaultTable.h"
 #include "HeroLevelUpProto.pb.h"
-#include "Manager/LSoundManager.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/HeroLooks.h"
 
@@ -104,7 +103,7 @@ void LevelPage::End() {
       request,
       [this, oldLevel = Hero().level] {
         if (Hero().level == oldLevel) return;
-        GetMgr(mgr_name::SoundManager).PlayTemporaryMusic(sound::HeroLevelUp);
+        PlayTemporarySound(sound::HeroLevelUp);
         m_View.Root.Trigger("AttChange");
       },
       [this] { Redraw(); });

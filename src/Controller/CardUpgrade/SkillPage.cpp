@@ -9,7 +9,6 @@
 #include "Excels/DefaultTable.h"
 #include "Excels/SkillTables.h"
 #include "HeroSkillUpProto.pb.h"
-#include "Manager/LSoundManager.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/HeroLooks.h"
 #include "UIScripts/Reveal.h"
@@ -160,7 +159,7 @@ void SkillPage::Raise(int skillId) {
   request.set_heroid(hero.id);
   request.set_skillid(skillId);
   m_Screen.Ask(request, [this, skillId] {
-    GetMgr(mgr_name::SoundManager).PlayTemporaryMusic(sound::SkillUp);
+    PlayTemporarySound(sound::SkillUp);
     SetSkillPanle();
     SetSkillDataPlane(skillId);
     m_View.Root.Trigger("SkillUp");

@@ -5,7 +5,6 @@
 #include "Data/LDataManager.h"
 #include "Excels/SkillTables.h"
 #include "HeroStarUpProto.pb.h"
-#include "Manager/LSoundManager.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/HeroLooks.h"
 #include "UIScripts/Reveal.h"
@@ -95,7 +94,7 @@ void StarPage::Raise() {
   tutorial::HeroStarUpRequest request;
   request.set_heroid(Hero().id);
   m_Screen.Ask(request, [this, before = m_Screen.HeroCfg] {
-    GetMgr(mgr_name::SoundManager).PlayTemporaryMusic(sound::StarUp);
+    PlayTemporarySound(sound::StarUp);
     OpenWindow(UISessionID::CardStarUpgrade, HeroStepData{before, m_Screen.HeroCfg});
     // Behind the pop-up, once that covers the page.
     m_Screen.After(

@@ -5,7 +5,6 @@
 #include "Controller/CardUpgrade/ItemStock.h"
 #include "Data/LDataManager.h"
 #include "HeroEquipLevelUpProto.pb.h"
-#include "Manager/LSoundManager.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/HeroLooks.h"
 
@@ -91,7 +90,7 @@ void AquipmentUpgradeCtrl::Confirm() {
     entry.set_itemid(unit);
     entry.set_itemcount(1);
   }
-  GetMgr(mgr_name::SoundManager).PlayTemporaryMusic(sound::EquipmentLevelUp);
+  PlayTemporarySound(sound::EquipmentLevelUp);
   m_Screen.Ask(request, [this] {
     m_Screen.RefreshEqu();
     ShowToast(Tid("TID_Tips_EQUpgrade_001"));

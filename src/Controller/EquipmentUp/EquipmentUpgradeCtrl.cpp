@@ -2,7 +2,6 @@
 #include "Controller/CardUpgrade/CardUpgradeCtrl.h"
 #include "HeroEquipLevelUpProto.pb.h"
 #include "HeroEquipOneKeyUpProto.pb.h"
-#include "Manager/LSoundManager.h"
 #include "UIScripts/HeroLooks.h"
 
 void EquipmentUpgradeCtrl::Start(const Piece& piece) {
@@ -29,6 +28,6 @@ void EquipmentUpgradeCtrl::RaiseToTop(const Piece& piece) {
 void EquipmentUpgradeCtrl::Raised() {
   m_View.Root.Trigger("EQAttChange");
   m_Screen.RefreshEqu();
-  GetMgr(mgr_name::SoundManager).PlayTemporaryMusic(sound::EquipmentLevelUp);
+  PlayTemporarySound(sound::EquipmentLevelUp);
   host::After(1, [] { TheGuide().CompleteStep(Finish::EquipmentLevelUp); });
 }

@@ -5,7 +5,6 @@
 #include "Controller/CardUpgrade/ItemStock.h"
 #include "Data/LDataManager.h"
 #include "HeroEquipQualityUpProto.pb.h"
-#include "Manager/LSoundManager.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/HeroLooks.h"
 #include "UIScripts/Reveal.h"
@@ -27,7 +26,7 @@ void QualityUpgradeCtrl::Raise(const Piece& piece) {
   PlaySound(sound::Confirm);
   m_Screen.Ask(piece.Request<tutorial::HeroEquipQualityUpRequest>(), [this] {
     m_Screen.RefreshEqu();
-    GetMgr(mgr_name::SoundManager).PlayTemporaryMusic(sound::EquipmentQualityUp);
+    PlayTemporarySound(sound::EquipmentQualityUp);
     m_View.Root.Trigger("EquipUp");
     m_Report.Once(host::Clock::Real, 1.3, [] { TheGuide().CompleteStep(Finish::EquipmentQualityUp); });
   });
