@@ -77,12 +77,12 @@ void Call::Changed(tutorial::Hero& hero) {
 void Call::Teach(tutorial::Hero& hero, int64_t experience) {
   const int top = std::min(Role().level(), Constants().max_card_level);
   const auto need = [&] { return RowOf<LHeroUpgradeConfig>(hero.level()).Need; };
-  experience += hero.currentexp();
-  while (hero.level() < top && experience >= need()) {
-    experience -= need();
+  int64_t own = hero.currentexp();  // a surplus from tonics stays; nothing new goes beyond a full bar
+  while (hero.level() < top && own + experience >= need()) {
+    own -= need();
     hero.set_level(hero.level() + 1);
   }
-  hero.set_currentexp(static_cast<int>(std::min<int64_t>(experience, need())));
+  hero.set_currentexp(static_cast<int>(std::max(own, std::min<int64_t>(own + experience, need()))));
   Changed(hero);
 }
 

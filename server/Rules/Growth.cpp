@@ -4,6 +4,7 @@
 #include <cmath>
 #include <map>
 
+#include "Excels/Formulas/Heroes.h"
 #include "Excels/HeroTables.h"
 #include "Excels/ItemTables.h"
 #include "Excels/SkillTables.h"
@@ -29,9 +30,9 @@ std::map<int, double> EquipmentBonus(const tutorial::Hero& hero) {
   std::map<int, double> bonus;
   for (const auto& piece : hero.equiplist()) {
     const auto& row = RowOf<LEquipQualityConfig>(piece.equipid() * 100 + piece.qualitylevel());
-    const double star = 1 + RowOf<LEquipStarConfig>(piece.equipid() * 100 + piece.starlevel()).AttributeStar;
+    const auto& star = RowOf<LEquipStarConfig>(piece.equipid() * 100 + piece.starlevel());
     for (const auto& attribute : row.Attribute)
-      bonus[attribute.Type] += (attribute.Base + attribute.Upgrade * (piece.level() - 1)) * star;
+      bonus[attribute.Type] += formula::EquipValue(attribute, piece.level(), star);
   }
   return bonus;
 }
@@ -98,7 +99,7 @@ tutorial::Hero NewHero(int configId, int64_t id) {
 
 void TeachSkills(tutorial::Hero& hero) {
   const auto& skills = RowOf<LStarConfig>(hero.heroid() * 100 + hero.starlevel()).SkillList;
-  const size_t known = std::min<size_t>(skills.size(), std::max(3, hero.starlevel()));
+  const size_t known = std::min<size_t>(skills.size(), std::max(formula::FirstSkills, hero.starlevel()));
   for (size_t i = 0; i < known; ++i) {
     const auto& held = hero.skilllist();
     if (std::ranges::any_of(held, [&](const auto& skill) { return skill.skillid() == skills[i]; })) continue;
@@ -113,20 +114,17 @@ void TeachSkills(tutorial::Hero& hero) {
 void WorkOutHero(tutorial::Hero& hero) {
   const LHeroConfig& row = RowOf<LHeroConfig>(hero.heroid());
   const LQualityConfig& quality = RowOf<LQualityConfig>(hero.heroid() * 100 + hero.qualitylevel());
-  const auto& constants = Constants();
   std::map<int, double> equipment = EquipmentBonus(hero);
-  const double growth = hero.level() * Aptitude(row.aptitude, constants.level_R_coefficient,
-                                                constants.level_SR_coefficient, constants.level_SSR_coefficient);
-  const double star = 1 + (hero.starlevel() - 1) * constants.star_coefficient;
-  const auto stat = [&](double base, double divisor, double added, Attribute attribute) {
-    return static_cast<int>(std::lround((base + growth) * star / divisor * 10 + added + equipment[attribute]));
+  const auto [health, restore, attack, armour, resistance] = formula::GrownStats(row, hero.level(), hero.starlevel());
+  const auto stat = [&](int64_t grown, double added, Attribute attribute) {
+    return static_cast<int>(grown + std::lround(added + equipment[attribute]));
   };
 
-  hero.set_basehp(stat(row.HealthMax, constants.HealthMax_coefficient, quality.HealthMax, Health));
-  hero.set_baserestorehp(stat(row.RestoreHP, constants.RestoreHP_coefficient, quality.RestoreHP, Restore));
-  hero.set_baseatk(stat(row.Damage, constants.Damage_coefficient, quality.Damage, Attack));
-  hero.set_basedef(stat(row.Defense, constants.Defense_coefficient, quality.Defense, Armour));
-  hero.set_basemdef(stat(row.MagicDefense, constants.MagicDefense_coefficient, quality.MagicDefense, Resistance));
+  hero.set_basehp(stat(health, quality.HealthMax, Health));
+  hero.set_baserestorehp(stat(restore, quality.RestoreHP, Restore));
+  hero.set_baseatk(stat(attack, quality.Damage, Attack));
+  hero.set_basedef(stat(armour, quality.Defense, Armour));
+  hero.set_basemdef(stat(resistance, quality.MagicDefense, Resistance));
   hero.set_basecri(static_cast<int>(equipment[Crit]));
   hero.set_basehit(static_cast<int>(equipment[Hit]));
   hero.set_baseeva(static_cast<int>(equipment[Dodge]));

@@ -94,7 +94,6 @@ void ScreenBase::OpenAbove(const Destination& popup) {
 
 void ScreenBase::GrowHeroes(GrowthTab tab) {
   constexpr int FirstHero = 1001;
-  if (!Offers(UISessionID::CardUpgrade)) return;
   MoveBack(UISessionID::MainPage);
   Game().SetCardUpgradeType(static_cast<int>(tab));
   LeaveFor(CardUpgradeData{FirstHero});

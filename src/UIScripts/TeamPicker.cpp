@@ -81,7 +81,6 @@ void TeamPicker::Filter(int category) {
 
 void TeamPicker::Explain(int hero) {
   m_Explained = true;
-  if (!TheUI().CanOpen(UISessionID::RoleAttribute)) return Log::Info("not built yet:", UISessionID::RoleAttribute);
   m_Setup.Root.SetActive(false);
   OpenWindow(RoleAttributeData{hero, [root = m_Setup.Root]() mutable { root.SetActive(true); }});
 }

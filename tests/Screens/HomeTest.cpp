@@ -257,7 +257,6 @@ TEST_F(HomeTest, ARankingStandsInPlaceOfItsHub) {
 // The reset screen opens on the strongest hero that the roster shows, asked for by the number the server knows it by.
 TEST_F(HomeTest, TheWorkshopPreviewsTheResetOfTheStrongestHero) {
   SetLevel(60);
-  if (!TheUI().CanOpen(UISessionID::CardReset)) TheUI().Register<Screen<UIView>>(UISessionID::CardReset);
   HeroDataPtr strongest;
   for (const auto& [id, hero] : Data.GetSaveHeroList())
     if (Data.GetHeroConfigByID(id).Display != 2 && (!strongest || hero->fc > strongest->fc)) strongest = hero;

@@ -165,10 +165,6 @@ TEST_F(PvEOptionsTest, APresetLeavesOutTheFallen) {
 }
 
 TEST_F(PvEOptionsTest, AHeldHeroIsExplainedAndNotChosen) {
-  class Explanation : public Screen<UIView> {
-    using Screen::Screen;
-  };
-  TheUI().Register<Explanation>(UISessionID::RoleAttribute);
   std::optional<RoleAttributeData> explained;
   const Listener opens = UI_EVENT_WINDOW_OPEN.Add([&](std::string_view, const std::any& record) {
     if (const auto* data = std::any_cast<RoleAttributeData>(&record)) explained = *data;
@@ -181,10 +177,8 @@ TEST_F(PvEOptionsTest, AHeldHeroIsExplainedAndNotChosen) {
   ASSERT_TRUE(explained);
   EXPECT_EQ(explained->HeroId, m_Heroes[0]);
   EXPECT_FALSE(View("DetermineBut").Visible());
-  CloseWindow(UISessionID::RoleAttribute);
-  explained->theCallBack();
+  Press("UILayer/PopUpRoot/RoleAttribute/BGBut/Tips");
   EXPECT_EQ(Mark(m_Heroes[0]), "");
-  TakeErrors();  // its template may not be there yet
 
   Tap(m_Heroes[0]);
   EXPECT_EQ(Mark(m_Heroes[0]), Tid("TID_UI_Team_0007"));

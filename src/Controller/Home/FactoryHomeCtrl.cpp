@@ -26,7 +26,6 @@ void FactoryHomeCtrl::OnPostLoad() {
 
 // The reset screen begins with the strongest hero, and with what the server would give back for it.
 void FactoryHomeCtrl::PreviewReset() {
-  if (!Offers(UISessionID::CardReset)) return;
   PlaySound(sound::Tab);
   const std::vector<HeroDataPtr> heroes = RetrueTableSort(Game().GetSaveHeroList());
   const auto first = std::ranges::find_if(heroes, [](const HeroDataPtr& hero) {
