@@ -4,7 +4,6 @@
 
 #include "Common/Records/RoleAttributeData.h"
 #include "Data/LDataManager.h"
-#include "Debug/Log.h"
 #include "Excels/HeroTables.h"
 #include "UIScripts/Screen.h"
 

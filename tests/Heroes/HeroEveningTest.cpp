@@ -23,7 +23,7 @@ class HeroEvening : public kit::Evening {
     Do(Down + "MaterialsDown/MiddleBut");
   }
   void OpenReset() {
-    PressOn(UISessionID::Home, "FACTORY");
+    PressOn(UISessionID::Home, "FatoryBut");
     PressOn(UISessionID::FactoryHome, "ScrollViewInfo/Content/Regenerate");
   }
 };
@@ -33,7 +33,7 @@ TEST_F(HeroEvening, AHeroIsSummonedAnotherGrowsInEveryWayAndIsReset) {
     call.Give({{302005, 5}, {511007, 10}, {511001, 15}, {item::UniversalStone, 10}, {300006, 20}, {300007, 4}});
     call.Give({{item::Gold, 50000}, {item::SkillPoints, 10}});
   });
-  PressOn(UISessionID::Home, "HEROBUT");
+  PressOn(UISessionID::Home, "HeroBut");
   PressOn(Roster, "Content/ScrollView/Content/1007/DianJiChaXun");
   PressOn(UISessionID::GetCard, "LeaveBut");
   EXPECT_TRUE(Game().HasTheCard(1007));
@@ -85,15 +85,15 @@ TEST_F(HeroEvening, AHeroIsSummonedAnotherGrowsInEveryWayAndIsReset) {
   EXPECT_EQ(On(UISessionID::RoleAttribute, "Attribute/Attack_value").Text(), std::to_string(Hero().atk));
   PressOn(UISessionID::RoleAttribute, "BGBut/Tips");
   PressOn(UISessionID::PvEOptions, "CancelBut");
-  PressOn(UISessionID::PvELevelInformation, "LEAVEINFO");
-  PressOn(UISessionID::NLevel, "LEAVEMAP");
+  PressOn(UISessionID::PvELevelInformation, "TopPanle/LeaveBut");
+  PressOn(UISessionID::NLevel, "Content/btnFanHui");
   ASSERT_TRUE(UntilShown(Growth));
   EXPECT_EQ(On(Growth, "Star").Opacity(), 1);
   EXPECT_EQ(Says("Star/ProFrame/ProValue/OldValue/Attack/Value"), std::to_string(Hero().atk));
 
   const std::string attack = Says("Attribute2/Attack/Value"), tonics = Says("EXPProps/Frame/EXPProp6/Text");
   LogInAgain();
-  PressOn(UISessionID::Home, "HEROBUT");
+  PressOn(UISessionID::Home, "HeroBut");
   OpenAda();
   Do("Attribute/UpgradeBut");
   EXPECT_EQ(Says("Attribute2/Attack/Value"), attack);
@@ -123,7 +123,7 @@ TEST_F(HeroEvening, AHeroIsSummonedAnotherGrowsInEveryWayAndIsReset) {
 
 TEST_F(HeroEvening, WeaponAndRingRiseByAQualityAndStaySo) {
   EnterAs(25, [](practice::Call& call) { call.Give({{item::Gold, 9000}, {item::ArenaCoins, 15}, {304101, 2}}); });
-  PressOn(UISessionID::Home, "HEROBUT");
+  PressOn(UISessionID::Home, "HeroBut");
   OpenAda();
   Do("EquipmentBut");
   RaisePiece(slot::Weapon);
