@@ -43,8 +43,11 @@ class CardUpgradeCtrl : public Screen<CardUpgradePanel>, public HeroScreen {
   void SetSkillPanle() { m_Skills.SetSkillPanle(); }
   void Lacks(int itemId);  // a refusal that names it, and tells where to get it
   bool WasPressed(NewType tab) const { return m_Type == tab; }
+  template <typename Make>
+  static void HoldForTip(Node widget, Make record) {
+    Screen::HoldForTip(widget, std::move(record));
+  }
   using Screen::After;
-  using Screen::HoldForTip;
   using Screen::Kept;
   using Screen::Offers;
   using Screen::OpenAbove;
