@@ -76,7 +76,7 @@ TEST_F(HeroEvening, AHeroIsSummonedAnotherGrowsInEveryWayAndIsReset) {
   Do("Star/GetWayBtn");
   ASSERT_TRUE(UntilShown(UISessionID::NItemGetWayInfo));
   Tap(On(UISessionID::NItemGetWayInfo).FindAll("GetWayItem").front());
-  PressOn(UISessionID::PvELevelInformation, "DeterminePanle/BtnBG/SweepFunction/FastBut");
+  PressOn(UISessionID::PvELevelInformation, "DeterminePanle/BtnBG/ChallengeBut");
   ASSERT_TRUE(UntilShown(UISessionID::PvEOptions));
   Advance(1);
   Hold(On(UISessionID::PvEOptions, "AllHero/All/1@1001"));

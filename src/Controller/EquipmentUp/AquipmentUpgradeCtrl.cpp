@@ -4,6 +4,7 @@
 #include "Controller/CardUpgrade/CardUpgradeCtrl.h"
 #include "Controller/CardUpgrade/ItemStock.h"
 #include "Data/LDataManager.h"
+#include "Excels/Table.h"
 #include "HeroEquipLevelUpProto.pb.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/HeroLooks.h"
