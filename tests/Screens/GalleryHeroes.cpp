@@ -7,7 +7,7 @@
 #include "Data/LDataManager.h"
 #include "EventSystem/EventDefine.h"
 #include "Excels/Formulas/Heroes.h"
-#include "Heroes/Grown.h"
+#include "Growth/Grown.h"
 #include "Screens/Gallery.h"
 
 namespace gallery {

@@ -2,7 +2,7 @@
 
 #include "Common/Records/RoleAttributeData.h"
 #include "Controller/CardReset/Records.h"
-#include "Heroes/HeroKit.h"
+#include "Growth/HeroKit.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

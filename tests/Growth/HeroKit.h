@@ -6,7 +6,7 @@
 #include "Common/Records/CardUpgradeData.h"
 #include "Controller/CardUpgrade/Records.h"
 #include "Excels/Formulas/Heroes.h"
-#include "Heroes/Grown.h"
+#include "Growth/Grown.h"
 #include "Kit/PlayerTest.h"
 
 // A player of level 30 in front of the hero screens.

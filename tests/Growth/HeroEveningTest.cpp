@@ -2,7 +2,7 @@
 #include <string>
 
 #include "Excels/Formulas/Heroes.h"
-#include "Heroes/Grown.h"
+#include "Growth/Grown.h"
 #include "Kit/Evening.h"
 
 namespace {

@@ -14,7 +14,7 @@
 #include "HeroSkillUpProto.pb.h"
 #include "HeroStarUpProto.pb.h"
 #include "HeroUniversalStoneProto.pb.h"
-#include "Heroes/HeroKit.h"
+#include "Growth/HeroKit.h"
 #include "server/Rules/Deeds.h"
 
 using namespace practice;
