@@ -56,7 +56,7 @@ class CardResetCtrl : public Screen<CardResetPanel>, public HeroScreen {
   void GetData(int heroId) {
     m_IsPreviewed = false;
     m_Shown.ItemList.clear();
-    ListReturns();
+    Refresh();
     tutorial::HeroResetPreviewRequest request;
     request.set_heroid(Game().GetSaveHeroByHeroID(heroId).id);
     Request(
@@ -81,6 +81,7 @@ class CardResetCtrl : public Screen<CardResetPanel>, public HeroScreen {
 
   void Refresh() {
     const HeroData hero = Hero();
+    ReturnWidgets();
     ShowCard(m_View.Prefab1, hero, hero.level, hero.fc, hero.qualityLevel);
     ShowCard(m_View.Prefab2, hero, 1, {}, 1);
     ListReturns();
@@ -91,14 +92,12 @@ class CardResetCtrl : public Screen<CardResetPanel>, public HeroScreen {
   }
 
   void ShowCard(Node place, const HeroData& hero, int level, std::optional<int64_t> power, int quality) {
-    ReturnWidgets(place);
     GetMgr(mgr_name::PrefabManager)
         .SetSquareCard(TakeWidget("SquareCard"), place, hero.UIHead, level, power, hero.starLevel, quality);
     ShowGradedName(place.Find("Name"), hero.heroId, quality);
   }
 
   void ListReturns() {
-    ReturnWidgets(m_View.GetItemList);
     for (Node row : m_View.GetItemList.Children())
       if (row != m_View.GetItem) row.Destroy();
     for (const ItemInfo& item : m_Shown.ItemList) {

@@ -43,7 +43,6 @@ class SelectMaterialCtrl : public Screen<SelectMaterialPanel> {
 
   void HideSession(const UICommonHandler* handler) override {
     MoveBack(UISessionID::CardUpgrade);
-    for (Node widget : m_Widgets) widget.StopTweens();
     Screen::HideSession(handler);
   }
 
@@ -94,7 +93,7 @@ class SelectMaterialCtrl : public Screen<SelectMaterialPanel> {
 
   Node Place(int item) {
     const LItemConfig& row = Game().GetItemConfigByID(item);
-    const Node widget = TakeWidget("Item");
+    const Node widget = TheUI().m_AssetDic.Form("Item").Create(m_View.Root);
     GetMgr(mgr_name::PrefabManager)
         .SetItemByItem(widget, m_View.Materials.at(NewMaterial.size()), row.ItemIcon, row.QualityLevel,
                        {[this, widget](Node) { Ranks(widget); }, {}});
@@ -121,10 +120,7 @@ class SelectMaterialCtrl : public Screen<SelectMaterialPanel> {
     if (place == std::ssize(m_Widgets)) return;
     Lock();
     widget.GlideTo(HomeOf(NewMaterial[place]), Flight, host::Clock::Game);
-    After(Pause, [this, widget]() mutable {
-      widget.StopTweens();
-      ReturnWidget(widget);
-    });
+    After(Pause, [widget]() mutable { widget.Destroy(); });
     NewMaterial.erase(NewMaterial.begin() + place);
     m_Widgets.erase(m_Widgets.begin() + place);
     for (size_t i = place; i < m_Widgets.size(); ++i) {
@@ -175,7 +171,7 @@ class SelectMaterialCtrl : public Screen<SelectMaterialPanel> {
   std::vector<Node> m_Widgets;              // that show them
   int Preset = 0;                           // the level of the last preview
   double ShowValueImg = 0;                  // where its bar is going
-  ScreenTimer Timer{*this};
+  host::Timer Timer;
 };
 
 }  // namespace
