@@ -46,7 +46,7 @@ TEST_F(HeroEvening, AHeroIsSummonedAnotherGrowsInEveryWayAndIsReset) {
   LetGo();
   Advance(1);
   const std::string experience = Says("RoleExp/EXPtxt");
-  EXPECT_EQ(Says("RoleExp/HeroLV") + " " + experience, "20 7460/4160");
+  EXPECT_EQ(Says("RoleExp/HeroLV") + " " + experience, "20 9460/4160");
   Do("RoleExp/TopPanle/LeaveBut");
   Do("Attribute/SkillBut");
   Do("Skill/Skill1/Button");

@@ -46,7 +46,7 @@ void ShowLine(CardUpgradePanel::PieceLine& line, const std::string& now, const s
 }  // namespace
 
 Piece Piece::Of(int heroId, int type) {
-  const EquipRecord* worn = Game().GetSaveEquipmentForType(heroId, type);
+  const auto worn = Game().GetSaveEquipmentForType(heroId, type);
   if (!worn) throw host::GameError("hero " + std::to_string(heroId) + " has no piece of type " + std::to_string(type));
   return {*worn, type, Game().GetEquipQualityConfigByID(worn->equipId * 100 + worn->qualityLevel),
           Game().GetEquipStarConfigByID(worn->equipId * 100 + worn->starLevel)};

@@ -171,7 +171,7 @@ class SelectMaterialCtrl : public Screen<SelectMaterialPanel> {
   std::vector<Node> m_Widgets;              // that show them
   int Preset = 0;                           // the level of the last preview
   double ShowValueImg = 0;                  // where its bar is going
-  host::Timer Timer;
+  ScreenTimer Timer{*this};
 };
 
 }  // namespace
