@@ -113,7 +113,8 @@ void Reset(Call& call, const tutorial::HeroResetConfirmRequest&, tutorial::HeroR
   tutorial::Hero& hero = call.Hero(previewed);
   const auto price = formula::ResetPrice(RowOf<LHeroConfig>(hero.heroid()).aptitude, ResetsOf(call, hero)++,
                                          [&](int item) { return call.Count(item); });
-  if (hero.level() < Constants().HeroResetLvLimit || !hero.gemstonelist().empty() || !hero.tattooobj().empty() || !price)
+  if (hero.level() < Constants().HeroResetLvLimit || !hero.gemstonelist().empty() || !hero.tattooobj().empty() ||
+      !price)
     Refuse(NotAllowed);
   call.Take(price->Id, price->Count);
   call.Grant(Investment(hero).Returned());

@@ -37,7 +37,8 @@ void Summon(Call& call, const tutorial::HeroComposeRequest& request, tutorial::H
 // Unlike the experience of a battle, what passes the player's level stays with the hero.
 void RaiseLevel(Call& call, const tutorial::HeroLevelUpRequest& request, tutorial::HeroLevelUpResponse&) {
   tutorial::Hero& hero = call.Hero(request.heroid());
-  if (!std::ranges::count(Constants().HeroUpgradeItemList, request.itemid()) || request.itemcount() < 1) Refuse(Unknown);
+  if (!std::ranges::count(Constants().HeroUpgradeItemList, request.itemid()) || request.itemcount() < 1)
+    Refuse(Unknown);
   const int before = hero.level();
   const int64_t experience =
       hero.currentexp() + int64_t{request.itemcount()} * RowOf<LItemConfig>(request.itemid()).UseGet.value_or(0);

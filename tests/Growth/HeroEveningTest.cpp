@@ -8,7 +8,8 @@
 namespace {
 
 constexpr int Ada = 1001;
-constexpr auto Roster = UISessionID::StudentsRegister, Growth = UISessionID::CardUpgrade, Reset = UISessionID::CardReset;
+constexpr auto Roster = UISessionID::StudentsRegister, Growth = UISessionID::CardUpgrade,
+               Reset = UISessionID::CardReset;
 const std::string Down = "EquipmentDataPlane/Down/";
 
 class HeroEvening : public kit::Evening {
@@ -76,7 +77,8 @@ TEST_F(HeroEvening, AHeroIsSummonedAnotherGrowsInEveryWayAndIsReset) {
   Do("Star/GetWayBtn");
   ASSERT_TRUE(UntilShown(UISessionID::NItemGetWayInfo));
   Tap(On(UISessionID::NItemGetWayInfo).FindAll("GetWayItem").front());
-  PressOn(UISessionID::PvELevelInformation, "DeterminePanle/BtnBG/ChallengeBut");
+  PressOn(UISessionID::NLevel, "Content/ScrollViewInfo/Content/20105/Card");
+  PressOn(UISessionID::PvELevelInformation, "Team/AdjustmentBut");
   ASSERT_TRUE(UntilShown(UISessionID::PvEOptions));
   Advance(1);
   Hold(On(UISessionID::PvEOptions, "AllHero/All/1@1001"));
@@ -108,7 +110,8 @@ TEST_F(HeroEvening, AHeroIsSummonedAnotherGrowsInEveryWayAndIsReset) {
   std::map<int, int64_t> expected;
   const auto held = [](int item) { return item == item::Gold ? Game().GetGold() : Game().GetItemCount(item); };
   for (const Node row : On(Reset, "Frame/GetItem/ScrollView/GetItemList").Children())
-    if (row.Visible()) expected[std::stoi(row.Name())] = held(std::stoi(row.Name())) + std::stoi(row.Find("NumBg/Num").Text());
+    if (row.Visible())
+      expected[std::stoi(row.Name())] = held(std::stoi(row.Name())) + std::stoi(row.Find("NumBg/Num").Text());
   EXPECT_GT(expected.size(), 5u);
   PressOn(Reset, "Frame/Bottom/Frame/TupoBtn");
   PressOn(Reset, "Animation/BgBtn");

@@ -110,7 +110,8 @@ TEST_F(HeroTest, TheTutorialHearsOfTabsSlotsAndRaisedPieces) {
 }
 
 TEST_F(HeroTest, WhatALostAnswerDidIsShownAndAnAnswerToAClosedScreenOpensNothing) {
-  const std::string raise = "EquipmentDataPlane/Down/UpDown/RightBut", level = "EquipmentDataPlane/Attribute/LV/Pro/Value";
+  const std::string raise = "EquipmentDataPlane/Down/UpDown/RightBut",
+                    level = "EquipmentDataPlane/Attribute/LV/Pro/Value";
   Open(Ada, NewType::Equipment);
   Tap("Equipment1/2/But");
   Fates[307] = MessageAnswer::Lost;
@@ -236,7 +237,11 @@ TEST_F(HeroTest, WhatCannotBeDoneIsRefusedWithItsReasonAndNothingIsSent) {
   using enum NewType;
   const std::vector<Case> cases = {
       {Skill, {.Level = 9}, {}, {"Skill/Skill3/Button", skill1[1]}, Tid("TID_Des_SkillUpgrade_003", 3)},
-      {Skill, {.Level = 9, .Star = 4, .SkillLevel = 6}, {}, {"Skill/Skill4/Button", skill1[1]}, Tid("TID_Tips_SkillUpgrade_003")},
+      {Skill,
+       {.Level = 9, .Star = 4, .SkillLevel = 6},
+       {},
+       {"Skill/Skill4/Button", skill1[1]},
+       Tid("TID_Tips_SkillUpgrade_003")},
       {Skill, ripe, {{item::SkillPoints, 9}, {item::Gold, 0}}, skill1, Lacking(item::SkillPoints), true},
       {Skill, ripe, {{item::Gold, 189}}, skill1, Lacking(item::Gold), true},
       {UpStar, {.Star = 6}, {}, {"Consume/DetermineBut"}, Tid("TID_Tips_StarUpgrade_001")},
@@ -246,8 +251,16 @@ TEST_F(HeroTest, WhatCannotBeDoneIsRefusedWithItsReasonAndNothingIsSent) {
       {UpStar, {}, {}, {"Consume/ChangeBut"}, Tid("TID_Tips_StarUpgrade_003")},
       {Equipment, {}, {{item::Gold, 119}}, {down + "UpDown/RightBut"}, Lacking(item::Gold)},
       {Equipment, {.Quality = 13, .PieceQuality = 13}, {}, {quality}, "装备品质已达最高品质"},
-      {Equipment, {.Level = 30, .Quality = 4, .PieceQuality = 5, .PieceLevel = 99}, {}, {quality}, Tid("TID_Tips_EQQualityUpgrade_001", 5)},
-      {Equipment, {.Level = 21, .Quality = 5, .PieceQuality = 5, .PieceLevel = 99}, {}, {quality}, Tid("TID_Tips_EQQualityUpgrade_002", 22)},
+      {Equipment,
+       {.Level = 30, .Quality = 4, .PieceQuality = 5, .PieceLevel = 99},
+       {},
+       {quality},
+       Tid("TID_Tips_EQQualityUpgrade_001", 5)},
+      {Equipment,
+       {.Level = 21, .Quality = 5, .PieceQuality = 5, .PieceLevel = 99},
+       {},
+       {quality},
+       Tid("TID_Tips_EQQualityUpgrade_002", 22)},
       {Equipment, ripe, {{item::Gold, 1099}}, {quality}, Lacking(item::Gold)},
       {Equipment, ripe, {{300001, 1}}, {quality}, Tid("TID_Des_Common_0201")},
       {Equipment, ripe, {{item::ArenaCoins, 14}, {item::Gold, 0}}, ring, Lacking(item::ArenaCoins), true},
@@ -289,12 +302,22 @@ TEST_F(HeroTest, WhatAPreviewPromisesIsWhatTheServerGives) {
   const std::vector<Case> cases = {
       {NewType::UpStar, {}, stats, "Consume/Gold", "Consume/DetermineBut"},
       {NewType::Skill, {"Skill/Skill1/Button"}, {}, "SkillDataPlane/Gold", "SkillDataPlane/Button"},
-      {NewType::Equipment, {}, lines({"Quality", "LV", "Pro1", "Pro2"}, one, "/Pro/Value"), sheet + gold, sheet + "MiddleBut"},
+      {NewType::Equipment,
+       {},
+       lines({"Quality", "LV", "Pro1", "Pro2"}, one, "/Pro/Value"),
+       sheet + gold,
+       sheet + "MiddleBut"},
       {NewType::Equipment, {}, {}, plane + "Down/UpDown/" + gold, plane + "Down/UpDown/RightBut"},
-      {NewType::Equipment, {"Equipment1/6/But"}, lines({"Quality", "LV", "Pro1", "Pro2"}, two, "/Value/OldValue"),
-       plane + "Down/AccessoryUpDown/" + gold, plane + "Down/AccessoryUpDown/MiddleBut"},
-      {NewType::Equipment, {"Equipment1/6/But", sheet + "LeftBut"}, lines({"LV", "Pro1", "Pro2"}, two, "/Value/OldValue"),
-       sheet + gold, sheet + "RightBut"}};
+      {NewType::Equipment,
+       {"Equipment1/6/But"},
+       lines({"Quality", "LV", "Pro1", "Pro2"}, two, "/Value/OldValue"),
+       plane + "Down/AccessoryUpDown/" + gold,
+       plane + "Down/AccessoryUpDown/MiddleBut"},
+      {NewType::Equipment,
+       {"Equipment1/6/But", sheet + "LeftBut"},
+       lines({"LV", "Pro1", "Pro2"}, two, "/Value/OldValue"),
+       sheet + gold,
+       sheet + "RightBut"}};
 
   for (const int id : {Ada, 1004, 1006}) {  // one of each aptitude
     Stock({{item::SkillPoints, 99}, {item::ExpeditionCoins, 999}, {510000 + id, 200}, {304200, 3}, {304201, 1}});
@@ -334,7 +357,8 @@ TEST_F(HeroTest, ARaisedPieceShowsItsNewNameAndAddsWhatItsLinesSaid) {
 
 class RingTest : public HeroTest {
  protected:
-  static inline const std::string Sheet = "EquipmentDataPlane/Down/MaterialsDown/", Bar = "EquipmentDataPlane/BG/EXPBanner/Value";
+  static inline const std::string Sheet = "EquipmentDataPlane/Down/MaterialsDown/",
+                                  Bar = "EquipmentDataPlane/BG/EXPBanner/Value";
 
   // Its materials give 10, 30 and 60 experience.
   void Begin(int quality, int small, int middle, int large) {
@@ -399,8 +423,12 @@ TEST_F(HeroTest, StonesBecomeNoMoreChipsThanTheStarNeeds) {
     int StonesLeft, ChipsThen;
   };
   // A chip of 1001 takes one stone, of 1004 three, of 1006 ten; the second star needs 30.
-  for (const Case each : {Case{Ada, 4, 0, "TenBut", 0, 4}, {Ada, 100, 25, "TenBut", 95, 30}, {1006, 15, 0, "TenBut", 15, 0},
-                          {1006, 15, 0, "OneBut", 5, 1}, {1004, 5, 0, "TenBut", 5, 0}, {Ada, 0, 0, "OneBut", 0, 0}}) {
+  for (const Case each : {Case{Ada, 4, 0, "TenBut", 0, 4},
+                          {Ada, 100, 25, "TenBut", 95, 30},
+                          {1006, 15, 0, "TenBut", 15, 0},
+                          {1006, 15, 0, "OneBut", 5, 1},
+                          {1004, 5, 0, "TenBut", 5, 0},
+                          {Ada, 0, 0, "OneBut", 0, 0}}) {
     Make(each.Hero, {.Star = 2});
     Stock({{item::UniversalStone, each.Stones}, {510000 + each.Hero, each.Chips}});
     Open(each.Hero, NewType::UpStar);
@@ -523,7 +551,8 @@ TEST_F(ResetTest, ItNeedsLevelBareHandsAndItsPriceInStonesOrDiamonds) {
   Confirm();
   Make(Ada, {.Level = 20});
   Confirm();
-  EXPECT_THAT(Toasts, ElementsAre("需要英雄等级达到20", "需要卸下宝石后才能重构", "需要卸下圣痕后才能重构", Lacking(item::Diamonds)));
+  EXPECT_THAT(Toasts, ElementsAre("需要英雄等级达到20", "需要卸下宝石后才能重构", "需要卸下圣痕后才能重构",
+                                  Lacking(item::Diamonds)));
   EXPECT_EQ(Reset("Frame/Consume/Value").Text(), "20");
 
   Stock({{item::UniversalStone, 5}});

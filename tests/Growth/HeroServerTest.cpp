@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "Excels/Formulas/Heroes.h"
+#include "Growth/HeroKit.h"
 #include "HeroComposeProto.pb.h"
 #include "HeroEquipLevelUpProto.pb.h"
 #include "HeroEquipOneKeyUpProto.pb.h"
@@ -14,7 +15,6 @@
 #include "HeroSkillUpProto.pb.h"
 #include "HeroStarUpProto.pb.h"
 #include "HeroUniversalStoneProto.pb.h"
-#include "Growth/HeroKit.h"
 #include "server/Rules/Deeds.h"
 
 using namespace practice;
@@ -107,15 +107,29 @@ TEST_F(HeroServerTest, WhatTheRulesForbidIsRefused) {
       {{}, [&] { return Summon(Tonic); }, Unknown},
       {{}, [&] { return Summon(AdasChip); }, AlreadyTaken},
       {{}, [&] { return ForPiece<Level>(Weapon, {}, Ben); }, Unknown},
-      {{}, [&] { return ForPiece<Level>(Weapon, {{304100, 1}}); }, Unknown},
+      {{},
+       [&] {
+         return ForPiece<Level>(Weapon, {{304100, 1}});
+       },
+       Unknown},
       {ripe, [&] { return ForPiece<Level>(Weapon); }, LimitReached},
       {{}, [&] { return ForPiece<Level>(Ring); }, Unknown},
-      {{}, [&] { return ForPiece<Level>(Ring, {{304200, 1}}); }, Unknown},
-      {{}, [&] { return ForPiece<Level>(Ring, std::vector<Goods>(7, {304100, 1})); }, Unknown},
+      {{},
+       [&] {
+         return ForPiece<Level>(Ring, {{304200, 1}});
+       },
+       Unknown},
+      {{},
+       [&] {
+         return ForPiece<Level>(Ring, std::vector<Goods>(7, {304100, 1}));
+       },
+       Unknown},
       {{}, [&] { return ForPiece<HeroEquipOneKeyUpRequest>(Ring); }, NotAllowed},
       {{.Level = 20}, [&] { return ForPiece<Quality>(Weapon); }, NotAllowed},
       {{.Level = 20, .PieceQuality = 2, .PieceLevel = 99}, [&] { return ForPiece<Quality>(Weapon); }, NotAllowed},
-      {{.Level = 8, .Quality = 3, .PieceQuality = 3, .PieceLevel = 99}, [&] { return ForPiece<Quality>(Ring); }, NotAllowed},
+      {{.Level = 8, .Quality = 3, .PieceQuality = 3, .PieceLevel = 99},
+       [&] { return ForPiece<Quality>(Ring); },
+       NotAllowed},
       {{.Quality = 13, .PieceQuality = 13}, [&] { return ForPiece<Quality>(Weapon); }, LimitReached},
       {ripe, [&] { return Confirm(); }, NotAllowed},
       {{.Level = 19}, [&] { return Preview(), Confirm(); }, NotAllowed},
@@ -151,9 +165,17 @@ TEST_F(HeroServerTest, AResetReturnsSevenTenthsAndHappensOnceForEachPreview) {
   // Level 3 took 160 experience, and quality 2 took 20 and 4. Each garment took 550 gold for its levels, and 1100 with
   // 2, 1 and 1 materials for its quality; each accessory 46 experience, and 1100 gold with 15 coins.
   grown::Stage stage{.Level = 3, .Quality = 2, .SkillLevel = 3, .PieceQuality = 2};
-  std::map<int, int64_t> expected = {{Tonic, 2},  {300006, 14}, {300007, 2}, {item::Gold, 6160},
-                                     {300001, 5}, {303000, 2},  {303001, 2}, {item::ArenaCoins, 10},
-                                     {304101, 1}, {304201, 1},  {item::ExpeditionCoins, 10}};
+  std::map<int, int64_t> expected = {{Tonic, 2},
+                                     {300006, 14},
+                                     {300007, 2},
+                                     {item::Gold, 6160},
+                                     {300001, 5},
+                                     {303000, 2},
+                                     {303001, 2},
+                                     {item::ArenaCoins, 10},
+                                     {304101, 1},
+                                     {304201, 1},
+                                     {item::ExpeditionCoins, 10}};
   Make(Ada, stage);
   EXPECT_EQ(Preview(), expected);
   stage.SkillLevel = 4;  // twelve levels in all: now the 3 x 630 gold and 3 x 36 points count

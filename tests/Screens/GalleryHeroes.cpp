@@ -18,7 +18,8 @@ constexpr int New = 1005, Halfway = 1002, Grown = 1001;
 void Prepare(practice::Call& call) {
   call.Role().set_level(60);
   call.AddHero(New);
-  grown::Make(call, Halfway, {.Level = 32, .Star = 3, .Quality = 5, .SkillLevel = 20, .PieceQuality = 6, .PieceLevel = 99});
+  grown::Make(call, Halfway,
+              {.Level = 32, .Star = 3, .Quality = 5, .SkillLevel = 20, .PieceQuality = 6, .PieceLevel = 99});
   grown::Make(call, Grown, {.Level = 60, .Star = 6, .Quality = 13, .SkillLevel = 57, .PieceQuality = 13});
   grown::Wear(call, Grown, {600001, 600002, 600003, 600004, 600011, 600018}, 820020);
   call.Grant({{511008, 10}, {511011, 3}, {304100, 4}, {304101, 2}});
@@ -61,12 +62,14 @@ std::vector<Exhibit> Exhibits() {
       {CardUpQualityConsumeData{Halfway}},
       {CardUpQualityTipsData{{{300006, 20}, {300007, 4000}}}},
       {[] {
-        return SelectMaterialData{item_class::AttackMaterial, *Game().GetSaveEquipmentForType(New, slot::AttackAccessory),
+        return SelectMaterialData{item_class::AttackMaterial,
+                                  *Game().GetSaveEquipmentForType(New, slot::AttackAccessory),
                                   std::vector{304100, 304101}};
       }},
       {RoleAttributeData{Grown}},
       {RoleAttributeData{1020}, "foreign"},
-      {CardResetData{Halfway, {{302005, 12}, {302001, 3}, {item::Gold, 123456}, {300001, 99999}, {300006, 7}, {303000, 2}}}},
+      {CardResetData{Halfway,
+                     {{302005, 12}, {302001, 3}, {item::Gold, 123456}, {300001, 99999}, {300006, 7}, {303000, 2}}}},
       {CardResetData{Halfway}, "done", Reset}};
   int tab = 0;
   for (const std::string name : {"stats", "equipment", "level", "stars", "skills", "profile", "gems", "emblem"}) {

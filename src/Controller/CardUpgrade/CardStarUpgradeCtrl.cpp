@@ -29,7 +29,8 @@ class CardStarUpgradeCtrl : public Screen<CardStarUpgradePanel> {
     const LSkillUpgradeConfig* skill = formula::SkillOfStar(hero.heroId, hero.starLevel);
     m_View.StarSkill.SetActive(skill != nullptr);
     if (!skill) return;
-    m_View.Prompt.SetText(Tid(hero.starLevel <= formula::FirstSkills ? "TID_UI_StarUpgrade_0002" : "TID_UI_StarUpgrade_0001"));
+    m_View.Prompt.SetText(
+        Tid(hero.starLevel <= formula::FirstSkills ? "TID_UI_StarUpgrade_0002" : "TID_UI_StarUpgrade_0001"));
     if (skill->SkillIcon) newObjectSetParent(skill->SkillIcon, m_View.StarSkill.Find("SkilPre"));
     m_View.StarSkill.Find("SkillName").SetText(Tid(skill->SkillName));
     m_View.StarSkill.Find("SkillDes").SetText(SkillText(skill->SkillMiniDes, 1));

@@ -102,13 +102,18 @@ void CardUpgradeCtrl::BindTab(Node button, NewType tab, int feature) {
 
 void CardUpgradeCtrl::SetTpye(NewType tab) {
   using enum NewType;
-  const std::vector<std::pair<Node, std::vector<NewType>>> panels = {
-      {m_View.Attribute, {Attribute}},  {m_View.Role, {Attribute, Upgrade, Skill}},
-      {m_View.RoleExp, {Upgrade}},      {m_View.EXPProps, {Upgrade}},
-      {m_View.Skill, {Skill}},          {m_View.Index, {Index}},
-      {m_View.Equipment1, {Equipment}}, {m_View.EquipmentDataPlane, {Equipment}},
-      {m_View.Star, {UpStar}},          {m_View.Consume, {UpStar}},
-      {m_View.Gem, {Gem}},              {m_View.Emblem, {Emblem}}};
+  const std::vector<std::pair<Node, std::vector<NewType>>> panels = {{m_View.Attribute, {Attribute}},
+                                                                     {m_View.Role, {Attribute, Upgrade, Skill}},
+                                                                     {m_View.RoleExp, {Upgrade}},
+                                                                     {m_View.EXPProps, {Upgrade}},
+                                                                     {m_View.Skill, {Skill}},
+                                                                     {m_View.Index, {Index}},
+                                                                     {m_View.Equipment1, {Equipment}},
+                                                                     {m_View.EquipmentDataPlane, {Equipment}},
+                                                                     {m_View.Star, {UpStar}},
+                                                                     {m_View.Consume, {UpStar}},
+                                                                     {m_View.Gem, {Gem}},
+                                                                     {m_View.Emblem, {Emblem}}};
   CurrentState = tab;
   for (const auto& [panel, tabs] : panels) RevealPanel(panel, std::ranges::count(tabs, tab) > 0);
   Reveal(m_View.Attribute2, m_View.Role.Opacity() > 0);

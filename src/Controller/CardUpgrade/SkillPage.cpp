@@ -54,7 +54,8 @@ void SkillPage::Start() {
 
 void SkillPage::SetSkillPanle() {
   const LStarConfig* top = Game().GetMaxSkillList(Hero().heroId);
-  for (size_t i = 0; i < m_View.Skills.size(); ++i) SetSlot(i, top && i < top->SkillList.size() ? top->SkillList[i] : 0);
+  for (size_t i = 0; i < m_View.Skills.size(); ++i)
+    SetSlot(i, top && i < top->SkillList.size() ? top->SkillList[i] : 0);
 }
 
 // Skill 0 is none. Nothing stays of what the slot showed or did before.

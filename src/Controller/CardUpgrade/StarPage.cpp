@@ -63,14 +63,16 @@ void StarPage::SetPreview() {
   const int next = hero.starLevel + 1;
   m_View.StarValue_NewValue.SetText(next);
   const LHeroConfig& row = Game().GetHeroConfigByID(hero.heroId);
-  const formula::MainStats now = formula::GrownStats(row, hero.level, hero.starLevel), then = formula::GrownStats(row, hero.level, next);
+  const formula::MainStats now = formula::GrownStats(row, hero.level, hero.starLevel),
+                           then = formula::GrownStats(row, hero.level, next);
   const auto stats = StatValues(hero);
   for (size_t i = 0; i < MainStatLines; ++i)
     m_View.StarNewValues[i].SetText(static_cast<int64_t>(stats[i]) + then[i] - now[i]);
 
   const LSkillUpgradeConfig* skill = formula::SkillOfStar(hero.heroId, next);
   m_View.StarSkillText.SetText(
-      skill ? Tid(next <= formula::FirstSkills ? "TID_Hero_StarFreesSkill" : "TID_Hero_StarBringsSkill", Tid(skill->SkillName))
+      skill ? Tid(next <= formula::FirstSkills ? "TID_Hero_StarFreesSkill" : "TID_Hero_StarBringsSkill",
+                  Tid(skill->SkillName))
             : "");
 }
 

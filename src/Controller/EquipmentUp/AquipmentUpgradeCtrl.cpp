@@ -1,12 +1,12 @@
 #include <algorithm>
 
-#include "RefreshHeroProto.pb.h"
 #include "Controller/CardUpgrade/CardUpgradeCtrl.h"
 #include "Controller/CardUpgrade/ItemStock.h"
 #include "Data/LDataManager.h"
 #include "Excels/Table.h"
 #include "HeroEquipLevelUpProto.pb.h"
 #include "Manager/Widgets.h"
+#include "RefreshHeroProto.pb.h"
 #include "UIScripts/HeroLooks.h"
 
 void AquipmentUpgradeCtrl::Start(const Piece& piece) {

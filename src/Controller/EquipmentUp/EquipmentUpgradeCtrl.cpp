@@ -1,7 +1,7 @@
-#include "RefreshHeroProto.pb.h"
 #include "Controller/CardUpgrade/CardUpgradeCtrl.h"
 #include "HeroEquipLevelUpProto.pb.h"
 #include "HeroEquipOneKeyUpProto.pb.h"
+#include "RefreshHeroProto.pb.h"
 #include "UIScripts/HeroLooks.h"
 
 void EquipmentUpgradeCtrl::Start(const Piece& piece) {

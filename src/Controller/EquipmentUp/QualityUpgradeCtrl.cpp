@@ -1,11 +1,11 @@
 #include <algorithm>
 
-#include "RefreshHeroProto.pb.h"
 #include "Controller/CardUpgrade/CardUpgradeCtrl.h"
 #include "Controller/CardUpgrade/ItemStock.h"
 #include "Data/LDataManager.h"
 #include "HeroEquipQualityUpProto.pb.h"
 #include "Manager/Widgets.h"
+#include "RefreshHeroProto.pb.h"
 #include "UIScripts/HeroLooks.h"
 #include "UIScripts/Reveal.h"
 

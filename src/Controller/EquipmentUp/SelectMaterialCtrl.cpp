@@ -51,7 +51,9 @@ class SelectMaterialCtrl : public Screen<SelectMaterialPanel> {
   const LEquipQualityConfig& Quality() const {
     return Game().GetEquipQualityConfigByID(Accessory().equipId * 100 + Accessory().qualityLevel);
   }
-  formula::AccessoryGain Gain() const { return formula::FeedAccessory(Quality(), Accessory().level, Accessory().exp, NewMaterial); }
+  formula::AccessoryGain Gain() const {
+    return formula::FeedAccessory(Quality(), Accessory().level, Accessory().exp, NewMaterial);
+  }
   std::string LevelText(int level) const { return OutOf(level, static_cast<int>(Quality().LevelUp)); }
   int64_t Left(int item) const { return Game().GetItemCount(item) - std::ranges::count(NewMaterial, item); }
 

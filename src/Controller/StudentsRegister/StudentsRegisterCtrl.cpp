@@ -22,7 +22,9 @@ constexpr int PerRow = 3, LiveCards = 12;
 constexpr int AlwaysListed = 0, ListedOnceMet = 1;  // LHeroConfig's Display
 constexpr int AllCategories = 0;
 
-const LStarConfig& FirstStar(const LHeroConfig& hero) { return Game().GetStarConfigByID(hero.Id * 100 + hero.star_level); }
+const LStarConfig& FirstStar(const LHeroConfig& hero) {
+  return Game().GetStarConfigByID(hero.Id * 100 + hero.star_level);
+}
 
 bool CanSummon(const LHeroConfig& hero) {
   return !Game().HasTheCard(hero.Id) && Game().GetChipCount(hero) >= FirstStar(hero).ComposeCount;

@@ -5,8 +5,8 @@
 
 #include "Common/Ids.h"
 #include "Common/TimeText.h"
-#include "Excels/SkillTables.h"
 #include "Excels/RowOf.h"
+#include "Excels/SkillTables.h"
 
 namespace formula {
 
@@ -20,10 +20,12 @@ MainStats GrownStats(const LHeroConfig& hero, int level, int star) {
                           : hero.aptitude == 3 ? constants.level_SSR_coefficient
                                                : 1;
   const auto grown = [&](double base, double divisor) {
-    return DecimalPlacesGetInt((base + level * aptitude) * (1 + (star - 1) * constants.star_coefficient) / divisor * 10);
+    return DecimalPlacesGetInt((base + level * aptitude) * (1 + (star - 1) * constants.star_coefficient) / divisor *
+                               10);
   };
-  return {grown(hero.HealthMax, constants.HealthMax_coefficient), grown(hero.RestoreHP, constants.RestoreHP_coefficient),
-          grown(hero.Damage, constants.Damage_coefficient), grown(hero.Defense, constants.Defense_coefficient),
+  return {grown(hero.HealthMax, constants.HealthMax_coefficient),
+          grown(hero.RestoreHP, constants.RestoreHP_coefficient), grown(hero.Damage, constants.Damage_coefficient),
+          grown(hero.Defense, constants.Defense_coefficient),
           grown(hero.MagicDefense, constants.MagicDefense_coefficient)};
 }
 

@@ -240,7 +240,8 @@ Record* Reader::ReadNode(const Element& element, Record& parent) {
   if (kind->second != Flow::None) ReadArrangement(element, record, kind->second);
   if (kind->first == "Text") ReadText(element, record);
   if (kind->first == "Image" || element.Has("sprite")) ReadPicture(element, record);
-  if (!used && (record.text || record.arrangement || record.picture)) record.place.fitWidth = record.place.fitHeight = true;
+  if (!used && (record.text || record.arrangement || record.picture))
+    record.place.fitWidth = record.place.fitHeight = true;
   ReadPlace(element, record);
   ReadLooks(element, record);
   if (kind->first == "Button" && element.Has("text")) ReadLabel(element, record);
