@@ -101,11 +101,10 @@ void RaiseQuality(Call& call, const tutorial::HeroEquipQualityUpRequest& request
 
 }  // namespace
 
-// Only accessories ask for their feature's level: the advice after a defeat opens the other pieces to anybody.
 FAMILY(Equipment) {
-  serve(RaiseLevel);
-  serve(RaiseToTop);
-  serve(RaiseQuality);
+  serve(RaiseLevel, feature::Equipment);
+  serve(RaiseToTop, feature::Equipment);
+  serve(RaiseQuality, feature::Equipment);
 }
 
 }  // namespace practice

@@ -65,6 +65,14 @@ TEST_F(RosterTest, ASummonThatIsRefusedCanBeRepeatedAndOneWhoseAnswerWasLostIsNo
 
 // ---- Tabs ----
 
+TEST_F(HeroTest, ShownAgainItKeepsTheHeroThatItShowedLast) {
+  Open(Ada, NewType::Attribute);
+  Switch(Ben);
+  CloseWindow(UISessionID::CardUpgrade);
+  TheUI().ShowTop();
+  EXPECT_EQ(Says("Attribute2/Life/Value"), std::to_string(Hero(Ben).hp));
+}
+
 TEST_F(HeroTest, ALockedTabRefusesButMayBeTheFirstOneAndHiddenPanelsTakeNoPresses) {
   SetLevel(2);
   Open(Ada, NewType::Equipment);

@@ -133,7 +133,8 @@ TEST_F(HeroServerTest, WhatTheRulesForbidIsRefused) {
       {{.Quality = 13, .PieceQuality = 13}, [&] { return ForPiece<Quality>(Weapon); }, LimitReached},
       {ripe, [&] { return Confirm(); }, NotAllowed},
       {{.Level = 19}, [&] { return Preview(), Confirm(); }, NotAllowed},
-      {ripe, [&] { return SetLevel(21), ForPiece<Quality>(Ring); }, LevelTooLow}};
+      {ripe, [&] { return SetLevel(21), ForPiece<Quality>(Ring); }, LevelTooLow},
+      {{}, [&] { return SetLevel(2), ForPiece<Level>(Weapon); }, LevelTooLow}};
   for (const Case& each : cases) {
     Make(Ada, each.Stage);
     EXPECT_EQ(each.Ask(), each.Code) << "case " << &each - cases.data();

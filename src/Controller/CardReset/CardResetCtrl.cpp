@@ -11,6 +11,7 @@
 #include "Excels/Table.h"
 #include "HeroResetConfirmProto.pb.h"
 #include "HeroResetPreviewProto.pb.h"
+#include "Manager/ReEntry.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/CurrencyBar.h"
 #include "UIScripts/HeroLooks.h"
@@ -35,6 +36,7 @@ class CardResetCtrl : public Screen<CardResetPanel>, public HeroScreen {
     ShowOwnHeroes(m_Shown.HeroId);
     ShowSuccess(false);
     Refresh();
+    Listen(EVENT_REENTERED, [this] { Refresh(); });
     if (!m_IsPreviewed) GetData(m_Shown.HeroId);
   }
 

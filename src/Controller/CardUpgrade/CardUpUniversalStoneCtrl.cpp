@@ -8,6 +8,7 @@
 #include "Excels/HeroTables.h"
 #include "Excels/ItemTables.h"
 #include "HeroUniversalStoneProto.pb.h"
+#include "Manager/ReEntry.h"
 #include "UIScripts/HeroLooks.h"
 #include "UIScripts/Screen.h"
 #include "View/CardUpgrade/CardUpUniversalStonePanel.h"
@@ -29,6 +30,7 @@ class CardUpUniversalStoneCtrl : public Screen<CardUpUniversalStonePanel> {
     m_View.Prompt.SetText(Tid("TID_Des_Card_0113", Times(Rate()), Hero().Name, Times(1),
                               Tid(Game().GetItemConfigByID(Stone()).ItemName)));
     SetExp();
+    Listen(EVENT_REENTERED, [this] { SetExp(); });
   }
 
  private:

@@ -39,6 +39,7 @@ class CardUpgradeCtrl : public Screen<CardUpgradePanel>, public HeroScreen {
         request, [this, done = std::move(done)] { Granted(done); },
         [this, refused = std::move(refused)](int result) { Refused(result, refused); });
   }
+  void SetPrompt();   // the red dots
   void RefreshEqu();  // the pieces, after one of them has changed
   void SetSkillPanle() { m_Skills.SetSkillPanle(); }
   void Lacks(int itemId);  // a refusal that names it, and tells where to get it
@@ -62,7 +63,6 @@ class CardUpgradeCtrl : public Screen<CardUpgradePanel>, public HeroScreen {
   void BindTab(Node button, NewType tab, int feature);
   void SetTpye(NewType tab);
   void SetButImg(NewType tab);
-  void SetPrompt();
   void ReadHero();
   void Granted(const std::function<void()>& done);
   void Refused(int result, const std::function<void()>& refused);

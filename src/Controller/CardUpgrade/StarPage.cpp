@@ -82,7 +82,8 @@ void StarPage::Convert() {
     return m_Screen.Refuse(Tid("TID_Tips_StarUpgrade_003"));
   PlaySound(sound::Press);
   OpenWindow(CardUpUniversalStoneData{Hero().heroId, m_Screen.Kept([this] {
-                                        if (m_Screen.is_shown) m_Screen.Refresh(m_Screen.HeroId);
+                                        SetStar();
+                                        m_Screen.SetPrompt();
                                       })});
 }
 
