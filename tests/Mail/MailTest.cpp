@@ -95,6 +95,34 @@ TEST_F(MailTest, WhatWasTakenWhileTheLineWasCutIsKnownAfterwards) {
   EXPECT_TRUE(daily().Find("1012/Mask").Visible());
 }
 
+TEST_F(MailTest, TheTutorialHearsOfEachStepBeforeTheRewardBox) {
+  struct Listening : Guide {
+    void CheckGuideForce(Trigger trigger, std::string_view screen, int, int) override {
+      if (trigger != Trigger::Opened && (screen == Mail || screen == Letter || screen == Mission))
+        Heard.push_back(static_cast<int>(trigger));
+    }
+    void CompleteStep(Finish finish) override {
+      if (!Shown(UISessionID::AwardBox)) Heard.push_back(static_cast<int>(finish));
+    }
+    std::vector<int> Heard;
+  };
+  EnterAs(9);
+  const auto guide = std::make_shared<Listening>();
+  SetGuide(guide);
+  OpenMail();
+  Tap(Rows().Find("100/Button"));
+  PressOn(Letter, "MailButton");
+  CloseAwards();
+  PressOn(Mail, "LeaveBut");
+  PressOn(UISessionID::Home, "TaskBut");
+  Advance(1);
+  PressOn(Mission, "AchievementBut");
+  Advance(1);
+  PressOn(Mission, "AchievementScroll View/Viewport/Content/2000/ReceiveBut");
+  SetGuide(std::make_shared<Guide>());
+  EXPECT_THAT(guide->Heard, ElementsAre(6, 6, 13, 6, 7, 9));
+}
+
 TEST_F(MailTest, TheChatRefusesWhatIsUnfitAndKeepsThePlaceOfWhoScrolledBack) {
   const auto hear = [] { EVENT_CHATDATA_UPDATE({.msg = "<color=#FF0000>red</color>", .playerId = 7}); };
   EnterAs(9);

@@ -1,13 +1,11 @@
 // The shop and the bag, by presses over the practice server.
-#include <ctime>
-
 #include "ChatWorldSendMsgProto.pb.h"
 #include "Common/Records/ShopData.h"
 #include "Excels/ItemTables.h"
 #include "Excels/Table.h"
 #include "GetRefreshShopsInfoProto.pb.h"
-#include "Host/Scene/Record.h"
 #include "Kit/Peer.h"
+#include "Pay/PracticeSdk.h"
 #include "Shop/Customer.h"
 #include "server/Login.h"
 
@@ -48,6 +46,12 @@ class ShopTest : public Customer {
     Tap(Offer(offer, "BuyBut"));
     PressOn(UISessionID::TimeCard, "Frame/BuyBut");
     EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("chargeUrl")));
+  }
+  void Say(const std::string& text) {
+    PressOn(UISessionID::Chat, "ChatBut");
+    On(UISessionID::Chat, "Content/Frame/InputField").SetInput(text);
+    for (int presses = 0; presses < 2; ++presses) PressOn(UISessionID::Chat, "Content/Frame/SendBut");
+    PressOn(UISessionID::Chat, "Content/BGBut/Tips");
   }
   // Over a connection of his own.
   void SecondPlayerSays(const std::string& text) {
@@ -91,6 +95,12 @@ TEST_F(ShopTest, AnEvening) {
   PressOn(UISessionID::NLevel, "Content/ScrollViewInfo/Content/10102/Card");
   PressOn(UISessionID::PvELevelInformation, "DeterminePanle/BtnBG/ChallengeBut");
   UntilFighting();
+  // A line that is written in a pause leaves when the fight goes on, and keeps nobody from going on.
+  PressOn(UISessionID::BattleUI, "Panel/Panel_Middle/Suspend/But");
+  Say("稍等");
+  PressOn(UISessionID::BattleUI, "SuspendPanel/ContinueGameBut/But");
+  Advance(1);
+  EXPECT_EQ(Sent(2600), 1);
   FightToTheEnd();
   PressOn(UISessionID::Settlement, "LeaveBut");
   PressOn(UISessionID::NLevel, "Content/btnFanHui");
@@ -140,10 +150,7 @@ TEST_F(ShopTest, AnEvening) {
   EXPECT_TRUE(Offer(102, "Active").Visible());
   PressOn(Shop, "LeaveBut");
 
-  PressOn(UISessionID::Chat, "ChatBut");
-  On(UISessionID::Chat, "Content/Frame/InputField").SetInput("晚上好");
-  PressOn(UISessionID::Chat, "Content/Frame/SendBut");
-  PressOn(UISessionID::Chat, "Content/BGBut/Tips");
+  Say("晚上好");
   SecondPlayerSays("你好");
   EXPECT_TRUE(Until([] { return On(UISessionID::Chat, "ChatBut/Badge").Visible(); }));
 
@@ -254,6 +261,18 @@ TEST_F(ShopTest, TheMakersOwnChannelShowsTheMallAndSellsNothing) {
   PressOn(Shop, "Shelf5/Header/PrivilegeBut");
   EXPECT_EQ(page(), "VIP0");
   EXPECT_EQ(On(Shop, "Shelf5/Vip/Gift/Items").ChildCount(), 3);
+
+  // Another channel lists only what its SDK has a product for.
+  struct Store : PracticeSdk {
+    void Products(std::function<void(std::vector<Record>)> done) override {
+      done({{{"ID", "diamonds_300"}}, {{"ID", "nothing of ours"}}});
+    }
+  };
+  host::TheSettings().Channel = "DAVIVIZADUDO";
+  host::SetSdk(std::make_shared<Store>());
+  PressOn(Shop, "Tab1");
+  PressOn(Shop, "Tab5");
+  EXPECT_EQ(Offer(2, "Title").Parent().Parent().ChildCount(), 1);
 }
 
 TEST_F(ShopTest, TheBagFollowsWhatIsSoldAndChosen) {
@@ -291,11 +310,8 @@ TEST_F(ShopTest, AFullBagHasOnlyTheCellsInSight) {
     for (const LItemConfig& item : LoadTable<LItemConfig>())
       if (item.IsGet == 1) call.Give(item.Id, 2);
   });
-  const std::clock_t began = std::clock();
-  OpenWindow(Bag);
+  PressOn(UISessionID::Home, "WarehouseBut");
   ASSERT_TRUE(UntilShown(Bag));
-  host::scene::Draw();
-  RecordProperty("milliseconds", static_cast<int>((std::clock() - began) * 1000 / CLOCKS_PER_SEC));
   On(Bag, "Scroll View").SetScrollPos({0, 9000});
   Advance(1);
   EXPECT_LE(On(Bag, "Scroll View/Content").ChildCount(), 25);

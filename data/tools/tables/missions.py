@@ -47,6 +47,13 @@ ACHIEVEMENTS = [
 ]
 
 
+def in_english(line, need):
+    """The line with its number; each that can ask for one thing ends with a plural."""
+    if need != 1:
+        return line % need
+    return line.replace('%s times', 'once').replace('%s', 'one').removesuffix('s')
+
+
 class Missions:
     def __init__(self, tables, texts, rewards):
         self.tables, self.texts, self.rewards = tables, texts, rewards
@@ -101,5 +108,5 @@ class Missions:
                     TargetNeed=need,
                     Award=award_id,
                     Name=add(f'TID_Mission_Name_{2000 + 20 * chain}', zh, en),
-                    Des=add(f'TID_Mission_Des_{mission}', zh_line % need, en_line % need),
+                    Des=add(f'TID_Mission_Des_{mission}', zh_line % need, in_english(en_line, need)),
                 )

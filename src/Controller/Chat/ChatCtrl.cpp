@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 #include <vector>
 
 #include "ChatWorldGetMsgProto.pb.h"
@@ -98,11 +99,20 @@ class ChatCtrl : public Screen<ChatPanel> {
     if (Game().GetSensitiveWords(text)) return Refuse(Tid("TID_Chat_Forbidden"));
     tutorial::ChatWorldSendMsgRequest request;
     request.set_msg(text);
-    Request(request, [this, text] {
-      m_Lines.push_back(OwnMessage(text));
-      m_View.InputField.SetInput("");
-      CreateChat(true);
-    });
+    if (!TheUI().IsShownScene(UISessionID::BattleUI)) return Request(request, [this, text] { OnSent(text); });
+    // In a fight a request may wait for the end of a pause, or of the fight: a spinner would block the way there.
+    if (std::exchange(m_IsSending, true)) return;
+    AskServer(request, Kept([this, text](const auto& reply) {
+                m_IsSending = false;
+                if (!reply) return OpenErrorDesPanel(reply.Result);
+                OnSent(text);
+              }));
+  }
+
+  void OnSent(const std::string& text) {
+    m_Lines.push_back(OwnMessage(text));
+    m_View.InputField.SetInput("");
+    CreateChat(true);
   }
 
   void OnLine(const ChatMessage& line) {
@@ -125,7 +135,7 @@ class ChatCtrl : public Screen<ChatPanel> {
   }
 
   std::vector<ChatMessage> m_Lines;  // the oldest first
-  bool m_IsOpen = false;
+  bool m_IsOpen = false, m_IsSending = false;
   int m_Unread = 0;
 };
 

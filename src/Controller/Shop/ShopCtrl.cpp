@@ -2,6 +2,7 @@
 
 #include "Common/Records/PromptTipsData.h"
 #include "Common/Records/ShopData.h"
+#include "Common/ShowPart.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "Excels/Formulas/Shop.h"
@@ -74,6 +75,7 @@ void ShopCtrl::OnPostLoadOver() {
     OnTap(m_View.TabOf(tab).Button, [this, tab] { ChooseTab(tab); });
   }
   Game().GetLUpgradeConfigUnlock(FeatureOfShop(m_Type), [this] { SendChange(); });
+  if (m_Type == shop_tab::Recharge) ShowPart(m_View.TabOf(m_Type).Shelf, true);  // its header, also while it is locked
   SetVipPlane();
 }
 
