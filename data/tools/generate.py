@@ -18,6 +18,7 @@ from tables.arenas import Arenas
 from tables.buffs import change
 from tables.constants import Constants
 from tables.equipment import Equipment
+from tables.events import Calendar
 from tables.gems import Gems
 from tables.guides import Guides
 from tables.heroes import Heroes
@@ -57,6 +58,7 @@ def build():
     shops.write()
     Arenas(tables, texts, pictures, rewards).write()
     Activities(tables, texts, rewards).write()
+    tables.calendar = Calendar(tables, texts, pictures).write()
     Missions(tables, texts, rewards).write()
     Guides(tables, texts).write()
     for award, items in (
@@ -99,6 +101,7 @@ def main():
     texts = {DATA / f'Excels/{name}.table': table.text() for name, table in tables.all.items()} | paint(pictures)
     growth = ',\n'.join(json.dumps(balance.usual_growth(level)) for level in range(1, balance.MAX_LEVEL + 1))
     texts[DATA / 'tools/growth.json'] = f'[\n{growth}\n]\n'
+    texts[DATA / 'Server/calendar.json'] = '[\n' + ',\n'.join(map(json.dumps, tables.calendar)) + '\n]\n'
 
     changed = [path for path, text in texts.items() if not path.exists() or path.read_text(encoding='utf-8') != text]
     stale = [path for path in generated() if path not in texts]

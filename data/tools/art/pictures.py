@@ -1,5 +1,6 @@
 """Draws every picture, body and effect that the design tables name, each at the path of its entry.
 Each family of pictures is one function below."""
+import math
 import sys
 from dataclasses import fields, replace
 from pathlib import Path
@@ -344,10 +345,22 @@ def guide(entry):
 
 
 def poster(entry):
+    """The banner of an activity: its sign in rays of its colour at the right end, and room for words at the left."""
+    colour, x, y = entry["colour"], 600, 120
+
     def show(d):
-        d.add(icons.draw("circle", "#f2c14e", "#f7f3e8"), "translate(180 10) scale(3)")
-        d.add(icons.draw("potion", "#a465e0", "#f2c14e"), "translate(230 50) scale(2.2)")
-    strip({**entry, "scene": "laboratory"}, 660, 320, show)
+        d.box(0, 0, 720, 240, 0, d.gradient(NIGHT, shade(colour, 0.7), sideways=True), None, 0, 0.62)
+        for turn in range(0, 360, 30):
+            tips = (math.radians(turn + side) for side in (8, 22))
+            ends = " ".join(f"L{x + 420 * math.cos(tip):.0f} {y + 420 * math.sin(tip):.0f}" for tip in tips)
+            d.path(f"M{x} {y} {ends}Z", shade(colour, 1.7), None, 0, 0.1)
+        for reach, strength in ((112, 0.16), (98, 0.22)):
+            d.circle(x, y, reach, shade(colour, 1.6), None, 0, strength)
+        d.circle(x, y, 84, d.gradient(shade(colour, 1.25), shade(colour, 0.55)), "#f2c14e", 5)
+        d.add(icons.draw(entry["sign"], "#f7f3e8", "#f2c14e"), f"translate({x - 60} {y - 60}) scale(1.2)")
+        for at_x, at_y, size in ((500, 44, 13), (694, 58, 9), (510, 186, 8), (682, 34, 5), (474, 96, 6)):
+            d.path(icons.star_path(at_x, at_y, size, 0.35, 4), "#fff3b0", None)
+    strip(entry, 720, 240, show)
 
 
 def effect(entry):

@@ -3,6 +3,7 @@
 import calendar
 
 from . import assets
+from .events import DRAW_POSTER, FEATURED
 from .heroes import HEROES
 
 NO_LIMIT = 999999999
@@ -20,6 +21,7 @@ class Activities:
         self._rankings()
         self._sign_in()
         self._supply()
+        self._draw_poster()
 
     def _balloon(self):
         for kind, (name, grade, speed, size) in enumerate(
@@ -130,14 +132,25 @@ class Activities:
                 for number, (first, last, energy) in enumerate(((12, 14, 60), (18, 20, 90), (21, 23, 120)), 1)
             ],
         )
-        hero = next(hero for hero in HEROES if hero.id == 1022)
+
+    def _draw_poster(self):
+        hero = next(hero for hero in HEROES if hero.id == FEATURED)
         ultimate = hero.skills[0]
+        cells = {
+            'Dec': (
+                f'活动期间，<color=#ffea01>{hero.name[0]}</color>出现的几率大幅提升！',
+                f'While the event lasts, <color=#ffea01>{hero.name[1]}</color> appears far more often!',
+            ),
+            'aptitude': ('品质：SSR', 'Grade: SSR'),
+            'star_level': ('初始星级：2星', 'Starts with 2 stars'),
+            'EXName': (f'必杀技：{ultimate.zh}', f'Ultimate: {ultimate.en}'),
+            'EXDec': (
+                '以自身生命为代价，令流星砸向<color=#ffea01>敌方全体</color>。',
+                'Pays with her own health to bring meteors down on <color=#ffea01>all enemies</color>.',
+            ),
+        }
         self.tables.LActivityLianJinConfig.add(
-            70301030,
-            Dec=f'活动期间，<color=#ffea01>{hero.name[0]}</color>出现的几率大幅提升！',
+            DRAW_POSTER,
             Hero=assets.picture(hero.id, 'figure'),
-            aptitude='品质：SSR',
-            star_level='初始星级：2星',
-            EXName=f'必杀技：{ultimate.zh}',
-            EXDec='以自身生命为代价，令流星砸向<color=#ffea01>敌方全体</color>。',
+            **{column: self.texts.add(f'TID_Event_Draw_{column}', *words) for column, words in cells.items()},
         )

@@ -329,7 +329,6 @@ def add_fixed(pictures):
     add(60901031, 'Icon/Way/Way_Shop', 'icon', sign='shop', colour='#f2c14e')
     add(60901032, 'Icon/Way/Way_Trial', 'icon', sign='tower', colour='#4a90e2')
     add(60901033, 'Icon/Way/Way_Forge', 'icon', sign='anvil', colour='#f08a24')
-    add(70301030, 'Poster/Poster_Draw', 'poster', shows='a glowing flask and the hero of the event')
     for number, name in ((70700000, 'Guide_mubiao_01'), (70700010, 'Guide_mubiao_03'), (70700012, 'Guide_TapFlash')):
         add(number, f'UI2/Guide/{name}', 'guide ring')
     for number, name in enumerate(
