@@ -2,6 +2,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "Data/CampaignRecords.h"
@@ -40,6 +41,7 @@ class HandOver {
   // Hero roster and event hub, for the guide that scrolls them: what they list, in order, and where they start.
   std::vector<int> CardTable, ActivityList;
   host::Vec2 StudentVer2, EventVer2;
+  std::string_view OpenUISessionID;  // the page that the event hub opened last
   bool isGuidOwnDown = false;  // the guide points at the strip of own heroes
 
   const LLevelConfig* Pveleveldata = nullptr;  // of the open level information; the shop has it recounted

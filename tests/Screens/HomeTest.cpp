@@ -167,7 +167,6 @@ TEST_F(HomeTest, TheBannerTurnsOverTheLimitedActivities) {
 
 // A hub that has closed meanwhile opens nothing over the next screen or the login.
 TEST_F(HomeTest, TheFirstPayOfferComesOnceAndOnlyWhileTheHubIsShown) {
-  if (!TheUI().CanOpen(UISessionID::EventHome)) TheUI().Register<Screen<UIView>>(UISessionID::EventHome);
   const int level = Data.m_DefCfg.GuideFirstTips;
   Data.UnlockNewLevels(Data.GetChapterByLevelID(level)->Id, level, 0);
   Data.SetPVEChapterInfoByFlag(Data.GetChapterByLevelID(level)->Id, level, 3);

@@ -1,10 +1,13 @@
 #pragma once
 #include "Common/UISessionID.h"
-#include "EventSystem/SharedEnums.h"
+#include "UIScripts/Activity.h"
 
-// EventHome: the tab to open on, 0 daily and 1 limited-time, and the activity to show there.
+// EventHome: the tab to open on, and the activity to show there.
 struct EventHomeData {
   static constexpr auto Id = UISessionID::EventHome;
-  int activityType = 0;
-  int openUI = 0;  // activity type (ENUM_Event), 0 the first one
+  int activityType = event_tab::Daily;
+  ENUM_Event openUI = ENUM_Event::None;  // none: the first one
 };
+
+// The shop's way to the VIP packs: the event hub, anew, with their page.
+void OpenVipGifts();

@@ -3,26 +3,11 @@
 #include "Controller/Event/Records.h"
 #include "Controller/Home/HomeCtrl.h"
 #include "Data/LDataManager.h"
-#include "Host/Json.h"
 
 namespace {
 
-constexpr int LimitedTime = 1;
 constexpr int RefetchedActivity = 21;
 constexpr double TurnSeconds = 7;
-
-ENUM_Event TypeOf(const ActivityListEntry& activity) { return static_cast<ENUM_Event>(activity.activityType); }
-
-// Whether one of the missions that the energy reward names can be claimed.
-bool HasEnergyReward(const ActivityListEntry& activity) {
-  const auto details = Game().GetActivityByEnum<OperationsActivity>(activity.activityId);
-  const host::Json rule = host::TryReadJson(activity.effectTypeParamStr);
-  if (!details || !rule.is_object() || !rule.contains("RewardList")) return false;
-  const host::Json& rewards = rule["RewardList"];
-  return std::ranges::any_of(details->actMissionList, [&](const ActivityMission& mission) {
-    return mission.status == 1 && std::ranges::find(rewards, host::Json(mission.missionId)) != rewards.end();
-  });
-}
 
 }  // namespace
 
@@ -31,7 +16,7 @@ void HomeCtrl::ShowBanner() {
   m_BannerShown = 0;
   if (const auto* activities = Game().GetActivityTotalInfo())
     std::ranges::copy_if(*activities, std::back_inserter(m_Banner), [](const ActivityListEntry& activity) {
-      return activity.displayType == LimitedTime && activity.resId != 0 &&
+      return activity.displayType == event_tab::LimitedTime && activity.resId != 0 &&
              host::Guard([&] { Game().GetResConfigByID(static_cast<int>(activity.resId)); });
     });
 
@@ -51,7 +36,7 @@ void HomeCtrl::ShowBanner() {
   OnTap(m_View.Event, [this] {
     Game().GetLUpgradeConfigUnlock(feature::Events, [this] {
       Close();
-      OpenWindow(EventHomeData{LimitedTime});
+      OpenWindow(EventHomeData{event_tab::LimitedTime});
     });
   });
 }
@@ -68,10 +53,10 @@ void HomeCtrl::ShowBannerPrompt() {
   const auto* activities = Game().GetActivityTotalInfo();
   if (!activities) return;
   for (const ActivityListEntry& activity : *activities) {
-    if (activity.displayType != LimitedTime) continue;
+    if (activity.displayType != event_tab::LimitedTime) continue;
     if (TypeOf(activity) == ENUM_Event::ActivityEnergyReward) {
       Game().SendActivityTotalInfoByEnum(TypeOf(activity), activity.activityId, [prompt, activity]() mutable {
-        if (HasEnergyReward(activity)) prompt.SetActive(true);
+        if (HasRedDot(activity)) prompt.SetActive(true);
       });
     } else if (activity.activityGetRewardState == 1) {
       prompt.SetActive(true);

@@ -38,7 +38,7 @@ void HomeCtrl::OnPostLoad() {
   }
   ShowPlayer();
   ShowLocks();
-  for (const std::string_view left : {UISessionID::EventLevelInformation, UISessionID::PvELevelInformation})
+  for (const std::string_view left : {UISessionID::EventLevelInformation, UISessionID::PvELevelInformation, UISessionID::EventHome})
     if (TheUI().IsShownScene(left)) CloseWindow(left);
 
   Listen(EVENT_WEALTH_CHANGES, [this](Wealth kind, const std::string&) {
@@ -233,7 +233,7 @@ void HomeCtrl::OfferFirstPay() {
   const int level = Game().m_DefCfg.GuideFirstTips;
   auto& progress = Game().WizardInfoData;
   if (TheGuide().iSReturnLockScrrrn() || !progress || progress->rechargeUIFlag != 0) return;
-  if (Game().GetMaxStar(level) == 0 || !TheUI().CanOpen(UISessionID::EventHome)) return;
+  if (Game().GetMaxStar(level) == 0) return;
   progress->rechargeUIFlag = 1;
   constexpr int OfferKind = 3;
   Game().SetStatisticsIDSave(OfferKind, 1);

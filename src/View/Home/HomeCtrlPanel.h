@@ -50,7 +50,7 @@ class HomeCtrlPanel : public UIView {
     NoticeBut = Button("MoreFrame/NoticeBut", "TID_Button_Home_0008");
 
     Event = Find("Event");
-    EventPicture = Event.Find("Picture");
+    EventPicture = Event.Find("Window/Picture");
     EventDots = Event.Find("Dots");
 
     Housekeeper = Find("Housekeeper");

@@ -1,0 +1,32 @@
+#include "Controller/LiangJin/Records.h"
+#include "Data/LDataManager.h"
+#include "Excels/ActivityTables.h"
+#include "Manager/Widgets.h"
+#include "View/Event/AlchemyTimePanel.h"
+
+namespace {
+
+// A poster for the limited-time draw and its hero.
+class AlchemyTimeCtrl : public EventPage<AlchemyTimePanel> {
+ public:
+  using EventPage::EventPage;
+
+ private:
+  void Fill() override {
+    constexpr int LimitedTimeDraw = 3;
+    m_View.BtnGo.OnPress([this] { LeaveFor(LiangJinData{LimitedTimeDraw}); });
+    ShowPeriod();
+    if (m_Entry.resId == 0) return;
+    const LActivityLianJinConfig& poster = Game().GetLActivityLianJinConfigByID(static_cast<int>(m_Entry.resId));
+    newObjectSetParent(poster.Hero, m_View.HeadImage, true);
+    m_View.PlayDes.SetText(ServerText(poster.Dec));
+    m_View.SSR.SetText(ServerText(poster.aptitude));
+    m_View.Star.SetText(ServerText(poster.star_level));
+    m_View.Skill.SetText(ServerText(poster.EXName));
+    m_View.SkillDes.SetText(ServerText(poster.EXDec));
+  }
+};
+
+}  // namespace
+
+REGISTER_SCREEN(AlchemyTimeCtrl, AlchemyTime);

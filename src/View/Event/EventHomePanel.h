@@ -1,0 +1,13 @@
+#pragma once
+#include "Manager/UISession.h"
+
+class EventHomePanel : public UIView {
+ public:
+  void Start() override {
+    Title = Find("Title");
+    Scroll = Find("Scroll View");
+    EventPrefabs = Scroll.Find("Viewport/Content/EventPrefabs");
+    LeaveBut = Label("LeaveBut/Text", "TID_Button_Common_0004").Parent();
+  }
+  Node Title, Scroll, EventPrefabs, LeaveBut;
+};
