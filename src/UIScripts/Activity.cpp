@@ -13,8 +13,9 @@
 namespace {
 
 host::Json Read(std::string_view text) {
+  if (text.empty()) return {};
   host::Json value = host::TryReadJson(text);
-  if (value.is_null() && !text.empty()) Log::Error("an activity's JSON can't be read:", text);
+  if (value.is_null()) Log::Error("an activity's JSON can't be read:", text);
   return value;
 }
 
@@ -47,23 +48,28 @@ bool HasRedDot(const ActivityListEntry& entry) {
 
 std::string ServerText(const std::string& text) { return LoadTable<LLanguageConfig>().Find(text) ? Tid(text) : text; }
 
-ServerJson::ServerJson(std::string_view text) : ServerJson(Read(text)) {}
-ServerJson::ServerJson(host::Json value) : m_Value(std::make_shared<const host::Json>(std::move(value))) {}
+ServerJson::ServerJson(std::string_view text) : m_Value(std::make_shared<const host::Json>(Read(text))) {}
+
+ServerJson ServerJson::Part(const host::Json& part) const {
+  ServerJson shared = *this;
+  shared.m_Value = {m_Value, &part};
+  return shared;
+}
 
 ServerJson ServerJson::operator[](std::string_view key) const {
   const auto found = m_Value->find(key);
-  return found == m_Value->end() ? ServerJson() : ServerJson(*found);
+  return found == m_Value->end() ? ServerJson() : Part(*found);
 }
 
 ServerJson ServerJson::At(size_t place) const {
   const bool isThere = m_Value->is_array() && place >= 1 && place <= m_Value->size();
-  return isThere ? ServerJson((*m_Value)[place - 1]) : ServerJson();
+  return isThere ? Part((*m_Value)[place - 1]) : ServerJson();
 }
 
 std::vector<ServerJson> ServerJson::List() const {
   std::vector<ServerJson> parts;
   if (m_Value->is_array())
-    for (const host::Json& part : *m_Value) parts.push_back(ServerJson(part));
+    for (const host::Json& part : *m_Value) parts.push_back(Part(part));
   return parts;
 }
 

@@ -55,7 +55,7 @@ class ServerJson {
   std::string Written() const;  // as JSON again, with its texts as they are shown
 
  private:
-  explicit ServerJson(nlohmann::ordered_json value);
+  ServerJson Part(const nlohmann::ordered_json& part) const;
   std::shared_ptr<const nlohmann::ordered_json> m_Value;
 };
 

@@ -1,0 +1,226 @@
+#include "Kit/Evening.h"
+
+#include <algorithm>
+#include <map>
+
+#include "Controller/Event/Records.h"
+#include "server/Rules/Calendar.h"
+#include "server/Rules/Deeds.h"
+
+namespace {
+
+using enum ENUM_Event;
+using practice::Call;
+namespace id = UISessionID;
+
+class EventsEvening : public kit::Evening {
+ protected:
+  // He has seen the first-pay offer, so that it does not open by itself.
+  void EnterPastTheOffer(int level, const kit::Change& more) {
+    EnterAs(level, more);
+    ASSERT_TRUE(UntilShown(id::FirstPay));
+    Leave();
+  }
+
+  static std::string_view Page() { return Game().OpenUISessionID; }
+  void UntilPage() {
+    ASSERT_TRUE(Until([] { return Shown(Page()); }));
+    UntilAnswered();
+  }
+  void Choose(ENUM_Event type) {
+    UntilPage();
+    const auto& ids = Game().ActivityList;
+    const auto place = static_cast<double>(std::ranges::find(ids, static_cast<int>(type)) - ids.begin());
+    Node row = On(id::EventHome, "Scroll View");
+    row.SetScrollPos({-std::min(place * 129, row.Content().Size().x - row.Size().x), 0});
+    Tap(row.Content().Find(std::to_string(static_cast<int>(type)) + "/But"));
+    UntilPage();
+  }
+  void Leave() { PressOn(Page(), "Frame/LeaveBut"); }
+  // Presses what brings a reward, and closes its box.
+  void Collect(const std::string& path) {
+    PressOn(Page(), path);
+    CloseBox();
+  }
+  void CloseBox() {
+    ASSERT_TRUE(UntilShown(id::AwardBox));
+    Until([] { return !Shown(id::Load); });
+    Advance(0.4);
+    Press(On(id::AwardBox, "BGBut/Tips"));
+    ASSERT_FALSE(Shown(id::AwardBox));
+    UntilAnswered();
+  }
+  static bool Sees(const std::string& path) { return On(Page(), path).Visible(); }
+  static bool IsHubInSight() { return On(id::EventHome).Pos().y == 0; }
+
+  std::map<int, int64_t> Holdings(const practice::Activity& activity) {
+    std::map<int, int64_t> counts;
+    BehindHisBack([&](Call& call) {
+      for (const auto& mission : activity.Missions)
+        for (const auto& goods : mission.Award)
+          if (!mission.IsTask) counts[goods.Item] = call.Count(goods.Item);
+    });
+    return counts;
+  }
+  // The button that claims this mission, if one is in sight.
+  static Node ClaimButton(int mission) {
+    const Node root = On(Page());
+    for (const Node row : root.FindAll(std::to_string(mission))) {
+      if (const Node button = row.TryFind("ReceiveBut"); button.Visible()) return button;
+      if (row.TryFind("BGItemGet").Visible()) return row.Find("ItemPoint").Child(0).Find("Button");
+    }
+    const Node offer = root.TryFind("Offer/BtnGetAward");
+    return offer.Visible() ? offer : Node();
+  }
+};
+
+// A patron who has done a little of everything.
+void MakePatron(Call& call) {
+  using practice::Deed;
+  call.Role().set_viplevel(2);
+  call.Grant(item::Diamonds, 1000);
+  for (const int diamonds : {60, 300}) Did(call, Deed::Recharge), Did(call, Deed::DiamondsRecharged, diamonds);
+  for (const Deed deed : {Deed::LoginDay, Deed::MainLevelWon}) Did(call, deed, 10);
+  Did(call, Deed::DiamondsSpent, 200);
+}
+
+TEST_F(EventsEvening, EveryEntryOpensItsPageAndEveryClaimPaysOnce) {
+  EnterPastTheOffer(12, MakePatron);
+  std::vector<int> paid;
+  for (const char* entrance : {"DayEventBut", "Event"}) {
+    PressOn(id::Home, entrance);
+    UntilPage();
+    for (const int activityId : std::vector(Game().ActivityList)) {
+      SCOPED_TRACE(activityId);
+      const practice::Activity& activity = practice::ActivityOf(static_cast<ENUM_Event>(activityId));
+      Choose(activity.Type);
+      EXPECT_EQ(On(Page(), "Frame/Banner/Title").Text(), Tid(activity.Title));
+      if (activity.Type == ActivityFundBuying) PressOn(Page(), "MyTop/BtnGo");
+
+      auto expected = Holdings(activity);
+      for (const auto& mission : activity.Missions) {
+        const Node button = ClaimButton(mission.Id);
+        if (!button) continue;
+        Tap(button);
+        CloseBox();
+        EXPECT_FALSE(ClaimButton(mission.Id));
+        paid.push_back(mission.Id);
+        for (const auto& goods : mission.Award) expected[goods.Item] += goods.Count;
+      }
+      EXPECT_EQ(Holdings(activity), expected);
+      if (!activity.Missions.empty()) EXPECT_FALSE(HasRedDot(*FindActivity(activity.Type)));
+    }
+    Leave();
+    EXPECT_TRUE(Shown(id::Home) && !Shown(id::EventHome));
+  }
+  EXPECT_THAT(paid, testing::ElementsAre(801, 1601, 1401, 1402, 1403, 2401, 1501, 2503, 1001, 1002, 1801, 1802, 2001, 2002,
+                                         1101, 1102, 2101, 2102, 2301));
+}
+
+TEST_F(EventsEvening, FromTheFirstOfferToTheNextDay) {
+  practice::SetNow(practice::MomentOf({2026, 3, 11, 12, 30}));
+  EnterPastTheOffer(12, [](Call& call) { call.Grant(item::Diamonds, 500); });
+  EXPECT_EQ(Game().WizardInfoData->rechargeUIFlag, 2);
+
+  PressOn(id::Home, "DayEventBut");
+  UntilPage();
+  EXPECT_TRUE(Page() == id::FirstPay && Sees("Offer/BtnGo"));
+  const int64_t gold = Game().GetGold(), energy = Game().GetVit();
+  Choose(ActivitySignIn), Collect("Scroll/Content/1/But");
+  EXPECT_EQ(Game().GetGold(), gold + 28600);
+  Choose(ActivitySupply), Collect("Content/Time1/ReceiveBut");
+  EXPECT_EQ(Game().GetVit(), energy + 60);
+  Choose(ActivityVipGift), Collect("Scroll/Content/0/ReceiveOver/GoBut");
+  EXPECT_EQ(On(Page(), "Scroll/Content").Children().back().Name(), "0");
+  Leave();
+
+  PressOn(id::Home, "VipBut");
+  PressOn(id::Shop, "Shelf5/Recharge/Scroll View/Content/2/BuyBut");
+  PressOn(id::TimeCard, "Frame/BuyBut");
+  ASSERT_TRUE(Until([] { return Game().GetVipLevel() == 2; }));
+  Advance(2);
+  TheUI().ClosePoP();
+  PressOn(id::Shop, "LeaveBut");
+
+  PressOn(id::Home, "PayBut");
+  UntilPage(), Collect("Offer/BtnGetAward");
+  EXPECT_TRUE(Sees("Offer/NotGet"));
+  Choose(ActivityFundBuying);
+  const int64_t diamonds = Game().GetGem();
+  PressOn(Page(), "MyTop/BtnGo");
+  Collect("Scroll/Content/1501/ReceiveBut");
+  EXPECT_EQ(Game().GetGem(), diamonds - 500 + 200);
+  Leave();
+
+  PressOn(id::Home, "Event");
+  Choose(ActivityCumulativePay), Collect("Scroll/Content/1102/ReceiveBut");
+  Choose(ActivitySaleGift), Collect("Scroll/Content/2901/ReceiveOver/GoBut");
+  Choose(ActivityHeroTopPay), Collect("Yici/Btn");
+  Choose(ActivityRechargeRank);
+  EXPECT_EQ(On(Page(), "Scroll/Content/7/RankingName/Name").Text(), "星火");
+  Choose(ActivityEventLeveOpen);
+  EXPECT_EQ(On(Page(), "Scroll/ResPanel").ChildCount(), 2);  // and the hidden one that it is a copy of
+  PressOn(Page(), "BtnGo");
+  EXPECT_FALSE(IsHubInSight());
+  PressOn(id::NLevel, "MAPBACK");
+  EXPECT_TRUE(Shown(id::EventLeveOpen) && IsHubInSight());
+
+  LogInAgain();
+  Advance(1);
+  PressOn(id::Home, "Event");
+  for (const auto& [type, taken] : {std::pair(ActivityCumulativePay, "1102"), {ActivitySaleGift, "2901"}}) {
+    Choose(type);
+    EXPECT_TRUE(Sees(std::string("Scroll/Content/") + taken + "/Mask"));
+  }
+  Choose(ActivityHeroTopPay);
+  EXPECT_EQ(On(Page(), "Own/PointText").Text(), "我的积分：1");
+  Leave();
+  PressOn(id::Home, "DayEventBut");
+  for (const auto& [type, taken] : {std::pair(ActivitySignIn, "Scroll/Content/1/GotTips"),
+                                    {ActivitySupply, "Content/Time1/HelisReceiveBut"},
+                                    {ActivityVipGift, "Scroll/Content/0/Mask"},
+                                    {ActivityFundBuying, "MyTop/BtnGot"},
+                                    {ActivityFirstPay, "Offer/NotGet"}}) {
+    Choose(type);
+    EXPECT_TRUE(Sees(taken)) << taken;
+  }
+
+  practice::SetNow(practice::MomentOf({2026, 3, 12, 15}));
+  Choose(ActivitySignIn), Collect("Scroll/Content/2/But");
+  Choose(ActivitySupply);
+  const int64_t before = Game().GetGem();
+  PressOn(Page(), "Content/Time1/ReplacementBut");
+  PressOn(id::Dialog, "Frame/btnDothing");
+  CloseBox();
+  EXPECT_EQ(Game().GetGem(), before - 50);
+  EXPECT_TRUE(Sees("Content/Time1/HelisReceiveBut"));
+}
+
+TEST_F(EventsEvening, TheRowIsInSightOnlyWithAPage) {
+  EnterPastTheOffer(12, {});
+  PressOn(id::Home, "Event");
+  Choose(ActivityContinuityPay);
+  PressOn(Page(), "Scroll/Content/2301/ReceiveOver/GoBut");
+  ASSERT_TRUE(UntilShown(id::Shop));
+  EXPECT_FALSE(IsHubInSight());
+  PressOn(id::Shop, "LeaveBut");
+  EXPECT_TRUE(Shown(id::ContinuityPay) && IsHubInSight());
+
+  UntilAnswered();
+  PressOn(id::MainPage, "Wealth/Gem/GemAdd");
+  ASSERT_TRUE(UntilShown(id::Shop));
+  EXPECT_FALSE(IsHubInSight());
+  PressOn(id::Shop, "Shelf5/Header/PrivilegeBut");
+  PressOn(id::Shop, "Shelf5/Vip/Gift/BuyBut");
+  Advance(1);
+  EXPECT_TRUE(Shown(id::VipGift) && IsHubInSight());
+  EXPECT_EQ(On(id::EventHome, "Scroll View/Viewport/Content/26/BG_on").Opacity(), 1);
+
+  PressOn(id::MainPage, "Wealth/Gem/GemAdd");
+  PressOn(id::Shop, "LeaveBut");
+  EXPECT_TRUE(Shown(id::VipGift) && IsHubInSight());
+  Choose(ActivitySignIn);
+  EXPECT_FALSE(Shown(id::VipGift));
+}
+
+}  // namespace
