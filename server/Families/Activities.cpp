@@ -1,25 +1,92 @@
-#include "ActivityListGetProto.pb.h"
-#include "OperationsActivityGetDataProto.pb.h"
-#include "server/Registry.h"
+#include <algorithm>
+#include <set>
 
+#include "ActivityNoticeProto.pb.h"
+#include "server/Registry.h"
+#include "server/Rules/Calendar.h"
+
+// The list of activities, and the notice that it has something new.
 namespace practice {
 namespace {
 
-// No activity runs yet.
-void ListActivities(Call&, const tutorial::ActivityListGetRequest&, tutorial::ActivityListGetResponse& answer) {
+constexpr int Running = 2;
+
+// What the client knows of the list: its entries, and those with a red dot.
+struct ActivityNews {
+  std::set<int> Listed, Lit;
+  STORED(ActivityNews, Listed, Lit)
+
+  void Note(const tutorial::ActivityListEntry& entry) {
+    Listed.insert(entry.activityid());
+    if (entry.activitygetrewardstate() == 1) Lit.insert(entry.activityid());
+  }
+};
+
+void Describe(Call& call, const Activity& activity, tutorial::ActivityListEntry& entry) {
+  enum { Once = 1, Daily, Weekly };
+  const Period run = RunOf(call, activity);
+  host::Json params = activity.Params;
+  if (activity.Type == ENUM_Event::ActivityEventLeveOpen) params["OpenChapter"] = {ChapterOfTheWeek()};
+  entry.set_activityid(activity.Id());
+  entry.set_activitytype(activity.Id());
+  entry.set_activitystate(Running);
+  entry.set_activitytimetype(activity.Renewed == Cycle::Daily ? Daily : activity.Renewed == Cycle::Weekly ? Weekly : Once);
+  entry.set_activityseconds(run.SecondsLeft());
+  entry.set_starthourstr(DateText(run.Begin));
+  entry.set_endhourstr(DateText(run.End - 1));
+  entry.set_levellimit(activity.Level);
+  entry.set_displaytype(activity.Tab);
+  entry.set_resid(activity.Banner);
+  entry.set_acticon(activity.Icon);
+  entry.set_acttitle(activity.Title);
+  entry.set_effecttypeparamstr(host::WriteJson(params));
+  entry.set_createroledays(DaysOfRole(call));
+}
+
+void ListActivities(Call& call, const tutorial::ActivityListGetRequest&, tutorial::ActivityListGetResponse& answer) {
+  ActivityNews news;
+  for (const Activity& activity : Calendar()) {
+    if (!IsListed(call, activity)) continue;
+    auto& entry = *answer.add_activitylist();
+    Describe(call, activity, entry);
+    entry.set_displayorder(answer.activitylist_size());
+    CompleteListing(call, activity.Type, entry);
+    news.Note(entry);
+  }
+  call.Me.Get<ActivityNews>() = news;
   answer.set_currentdate(DateText(Now()));
 }
 
-void AskActivity(Call&, const tutorial::OperationsActivityGetDataRequest&,
-                 tutorial::OperationsActivityGetDataResponse&) {
-  Refuse(ActivityClosed);
+// A notice has the client fetch that activity and the whole list, so one is enough however much is new. It names the
+// points event if it can, since that one's dot is read from its details.
+void TellNews(Call& call) {
+  ActivityNews& known = call.Me.Get<ActivityNews>();
+  if (known.Listed.empty()) return;  // he has yet to ask
+  ActivityNews news;
+  int named = 0;
+  for (const Activity& activity : Calendar()) {
+    if (!IsListed(call, activity)) continue;
+    const int id = activity.Id();
+    tutorial::ActivityListEntry entry;
+    entry.set_activityid(id);
+    CompleteListing(call, activity.Type, entry);
+    news.Note(entry);
+    const bool isNew = !known.Listed.contains(id) || (news.Lit.contains(id) && !known.Lit.contains(id));
+    if (isNew && (!named || activity.Type == ENUM_Event::ActivityEnergyReward)) named = id;
+  }
+  known = news;
+  if (!named) return;
+  tutorial::ActivityNoticeResponse notice;
+  notice.set_activitytype(named);
+  notice.set_activityid(named);
+  call.Push(notice);
 }
 
 }  // namespace
 
 FAMILY(Activities) {
   serve(ListActivities);
-  serve(AskActivity);
+  serve.After(TellNews);
 }
 
 }  // namespace practice

@@ -142,7 +142,7 @@ void MailRewards(Call& call) {
 FAMILY(EventRankings) {
   serve(LoadRechargeRanking);
   serve(Draw);
-  serve.Ranks(static_cast<int>(RankKind::HeroEvent), RankByPoints);
+  serve.Ranks(RankKind::HeroEvent, RankByPoints);
   serve.OnDeed(CountRecharge);
   serve.CatchUp(MailRewards);
 }

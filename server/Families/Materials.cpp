@@ -6,6 +6,7 @@
 #include "MaterialDungeonSettleProto.pb.h"
 #include "MaterialSweepProto.pb.h"
 #include "server/Registry.h"
+#include "server/Rules/Calendar.h"
 #include "server/Rules/Campaign.h"
 #include "server/Tables.h"
 
@@ -43,7 +44,8 @@ Progress& TodaysProgress(Call& call) {
     const int most = row.BattleTimes + call.Role().viplevel() / VipLevelsForATry;
     chapter->set_count(isNewDay ? most : chapter->count() + most - chapter->maxcount());
     chapter->set_maxcount(most);
-    chapter->set_status(call.Role().level() < row.UnLock ? Locked : row.OpeningHours.empty() ? Open : OpenOnWeekdays);
+    const bool isDaily = row.OpeningHours.empty() || row.Id == ChapterOfTheWeek();
+    chapter->set_status(call.Role().level() < row.UnLock ? Locked : isDaily ? Open : OpenOnWeekdays);
   }
   return progress;
 }
@@ -66,7 +68,7 @@ Difficulty Find(Call& call, int chapterId, int levelId) {
   const auto& row = RowOf<LLevelConfig>(levelId);
   if (chapter->status() == Locked || dungeon->status() == 0 || call.Role().level() < row.Lv) Refuse(NotAllowed);
   const auto& days = RowOf<LChapterConfig>(chapterId).OpeningHours;
-  if (!days.empty() && std::ranges::find(days, progress.weekday()) == days.end()) Refuse(NotOpenYet);
+  if (chapter->status() == OpenOnWeekdays && std::ranges::find(days, progress.weekday()) == days.end()) Refuse(NotOpenYet);
   const auto next = dungeon + 1;
   return {*chapter, *dungeon, next == dungeons.end() ? nullptr : &*next, row};
 }

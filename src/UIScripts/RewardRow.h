@@ -27,7 +27,7 @@ struct RewardRow {
   Look State = Plain;
   std::string Caption;          // of the go button, the cover or the lock
   std::function<void()> Press;  // of the go or claim button
-  std::string Note;             // beside the rewards; of a locked row below the caption
+  std::string Note;             // below the button, or below the caption of the lock
   std::optional<Progress> Bar;
   std::optional<int64_t> Price, FullPrice;  // diamonds
   double Discount = 0;                      // the tenths of the full price that are asked; 0: no badge

@@ -44,8 +44,8 @@ class EventsEvening : public kit::Evening {
   }
   void CloseBox() {
     ASSERT_TRUE(UntilShown(id::AwardBox));
-    Until([] { return !Shown(id::Load); });
     Advance(0.4);
+    UntilAnswered();
     Press(On(id::AwardBox, "BGBut/Tips"));
     ASSERT_FALSE(Shown(id::AwardBox));
     UntilAnswered();
@@ -162,7 +162,7 @@ TEST_F(EventsEvening, FromTheFirstOfferToTheNextDay) {
   EXPECT_EQ(On(Page(), "Scroll/ResPanel").ChildCount(), 2);  // and the hidden one that it is a copy of
   PressOn(Page(), "BtnGo");
   EXPECT_FALSE(IsHubInSight());
-  PressOn(id::NLevel, "MAPBACK");
+  PressOn(id::NLevel, "Content/btnFanHui");
   EXPECT_TRUE(Shown(id::EventLeveOpen) && IsHubInSight());
 
   LogInAgain();

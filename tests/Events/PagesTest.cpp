@@ -73,7 +73,7 @@ class PagesTest : public kit::PlayerTest {
   // All that can be read below a node, but for its title and its rewards.
   static std::string Words(Node node) {
     if (!node.Active() || node.Name() == "Name" || node.Name() == "ItemList") return {};
-    std::string words = node.Text();
+    std::string words = node.ChildCount() == 0 ? node.Text() : "";
     for (const Node child : node.Children())
       if (const std::string more = Words(child); !more.empty()) words += (words.empty() ? "" : " ") + more;
     return words;

@@ -223,8 +223,8 @@ void HomeCtrl::ShowFirstPay() {
   const bool isOffered = details && std::ranges::any_of(details->actMissionList, [](const ActivityMission& gift) {
                            return gift.status != Taken;
                          });
-  m_View.PayBut.Find("FirstPay").SetActive(isOffered);
-  m_View.PayBut.Find("Recharge").SetActive(!isOffered);
+  m_View.PayBut.Find("Signs/FirstPay").SetActive(isOffered);
+  m_View.PayBut.Find("Signs/Recharge").SetActive(!isOffered);
   SetPrompt(m_View.PayBut, isOffered);
 }
 
