@@ -7,7 +7,7 @@
 #include "GiftsBuyingActivityProto.pb.h"
 #include "HeartBeatProto.pb.h"
 #include "HerosPointsActivityProto.pb.h"
-#include "Kit/Kit.h"
+#include "Kit/ServerTest.h"
 #include "LoadMaterialDungeonProto.pb.h"
 #include "OperationsActivityGetDataProto.pb.h"
 #include "OperationsActivityGetRewardProto.pb.h"
@@ -16,8 +16,6 @@
 #include "SignActivityGetInfoProto.pb.h"
 #include "SignActivityProto.pb.h"
 #include "SupplyActivityTakeProto.pb.h"
-#include "server/Login.h"
-#include "server/Registry.h"
 #include "server/Rules/Calendar.h"
 #include "server/Rules/Deeds.h"
 #include "server/Rules/Mail.h"
@@ -29,52 +27,33 @@ using namespace tutorial;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// The server alone, with a role made on Wednesday 11 March 2026 at noon.
-class CalendarTest : public kit::GameTest {
+// The role is made on Wednesday 11 March 2026 at noon.
+class CalendarTest : public kit::ServerTest {
  protected:
-  CalendarTest() {
-    GoTo(11, 12);
-    Me = NewRole("ada");
-  }
+  CalendarTest() { Enrich(); }
 
   static void GoTo(int dayOfMarch, int hour, int minute = 0, int second = 0) {
     SetNow(MomentOf({2026, 3, dayOfMarch, hour, minute, second}));
   }
-  int64_t NewRole(const std::string& name) {
-    const int64_t role = *m_Store.AddRole(name, 1, name);
-    Call call(m_Store, role);
-    MakeNewPlayer(call, name);
-    call.Grant(item::Diamonds, 20000);
-    call.Save();
-    return role;
+  void Enrich() {
+    Change([](Call& call) { call.Grant(item::Diamonds, 20000); });
   }
-  void Change(const Registry::Hook& change) { Note(Registry::Instance().Change(m_Store, Me, change)); }
   void Recharge(int price) {
     Change([&](Call& call) { Did(call, Deed::Recharge), Did(call, Deed::DiamondsRecharged, price * 10); });
   }
-  int64_t Count(int item) { return Call(m_Store, Me).Count(item); }
 
-  // The answer; its code is left in Code.
-  template <typename Request>
-  auto Ask(const Request& request) {
-    const auto frames = Registry::Instance().Answer(m_Store, Me, Wire<Request>::Key, request.SerializeAsString());
-    Note(frames);
-    Code = frames.back().Code;
-    typename Wire<Request>::Answer answer;
-    answer.ParsePartialFromString(frames.back().Body);
-    return answer;
-  }
   ActivityListEntry Entry(int id) {
-    const auto list = Ask(ActivityListGetRequest()).activitylist();
+    const auto list = Ask(ActivityListGetRequest())->activitylist();
     const auto found = std::ranges::find(list, id, &ActivityListEntry::activityid);
     return found == list.end() ? ActivityListEntry() : *found;
   }
   bool HasDot(int id) { return Entry(id).activitygetrewardstate() == 1; }
-  auto Missions(int id) {
+  auto Details(int id) {
     OperationsActivityGetDataRequest request;
     request.set_actid(id);
-    return Ask(request).actmissionlist();
+    return Ask(request);
   }
+  auto Missions(int id) { return Details(id)->actmissionlist(); }
   std::vector<int> Statuses(int id, int first = 3) {
     std::vector<int> statuses;
     for (const auto& mission : Missions(id)) statuses.push_back(mission.status());
@@ -84,50 +63,42 @@ class CalendarTest : public kit::GameTest {
   int Claim(int mission) {
     OperationsActivityGetRewardRequest request;
     request.set_actmissionid(mission);
-    return Ask(request), Code;
+    return Ask(request).Code;
   }
   int Buy(int activity, int mission) {
     GiftsBuyingActivityRequest request;
     request.set_actid(activity);
     request.set_actmnid(mission);
-    return Ask(request), Code;
+    return Ask(request).Code;
   }
   int Sign(int type) {
     SignActivityRequest request;
     request.set_signtype(type);
-    return Ask(request), Code;
+    return Ask(request).Code;
   }
   int Eat(int window, bool isMakeUp) {
     SupplyActivityTakeRequest request;
     request.set_takenum(window);
     request.set_taketype(isMakeUp);
-    return Ask(request), Code;
+    return Ask(request).Code;
   }
   auto Draw(int times) {
     HerosPointsActivityRequest request;
     request.set_num(times);
-    return Ask(request).datalist();
+    return Ask(request)->datalist();
   }
   std::vector<Letter> RankMails() {
     Ask(HeartBeatRequest());
-    Call call(m_Store, Me);
+    Call call = Stored();
     std::vector<Letter> letters = LettersOf(call);
     std::erase_if(letters, [](const Letter& letter) { return !letter.Title.starts_with("TID_Event_"); });
     return letters;
   }
-  std::vector<int> TakeNotices() { return std::exchange(m_Notices, {}); }
-
-  int64_t Me = 0;
-  int Code = 0;
-
- private:
-  void Note(const std::vector<Frame>& frames) {
-    for (const Frame& frame : frames)
-      if (ActivityNoticeResponse notice; frame.Key == Wire<ActivityNoticeResponse>::Key && notice.ParseFromString(frame.Body))
-        m_Notices.push_back(notice.activityid());
+  std::vector<int> Notices() const {
+    std::vector<int> named;
+    for (const auto& notice : Pushed<ActivityNoticeResponse>()) named.push_back(notice.activityid());
+    return named;
   }
-  Store m_Store{":memory:"};
-  std::vector<int> m_Notices;
 };
 
 TEST_F(CalendarTest, SuitsWhatHomeHubAndTutorialRelyOn) {
@@ -182,8 +153,8 @@ TEST_F(CalendarTest, SignInsCountByDayAndStartAnewEachMonth) {
     EXPECT_EQ(HasDot(1), day >= 30) << day;
   }
   const auto march = Ask(SignActivityGetInfoRequest());
-  EXPECT_EQ(march.dailysign(), 8);
-  EXPECT_EQ(march.monthlysign(), 7);
+  EXPECT_EQ(march->dailysign(), 8);
+  EXPECT_EQ(march->monthlysign(), 7);
   const int64_t stones = Count(301015);
   EXPECT_EQ(Sign(2), Done);
   EXPECT_EQ(Sign(2), AlreadyTaken);
@@ -191,7 +162,7 @@ TEST_F(CalendarTest, SignInsCountByDayAndStartAnewEachMonth) {
 
   GoTo(32, 0);
   const auto april = Ask(SignActivityGetInfoRequest());
-  EXPECT_EQ(april.dailysign() + april.dailysigntake() + april.monthlysign() + april.monthlysigntake(), 0);
+  EXPECT_EQ(april->dailysign() + april->dailysigntake() + april->monthlysign() + april->monthlysigntake(), 0);
   EXPECT_EQ(Sign(1), Done);
 }
 
@@ -236,8 +207,7 @@ TEST_F(CalendarTest, TheFirstDaysOpenOneByOneAndTheSevenDaysEnd) {
   EXPECT_EQ(Claim(1019), Done);
   GoTo(18, 0);
   EXPECT_FALSE(Entry(10).has_activityid());
-  EXPECT_THAT(Missions(10), IsEmpty());
-  EXPECT_EQ(Code, ActivityClosed);
+  EXPECT_EQ(Details(10).Code, ActivityClosed);
   EXPECT_EQ(Claim(1016), NotOpenYet);
 }
 
@@ -269,8 +239,7 @@ TEST_F(CalendarTest, FundAndBenefitsFollowTheVipLevel) {
   EXPECT_THAT(Statuses(15), ElementsAre(1, 1, 0));
   EXPECT_EQ(Claim(1501), NotAllowed);
   EXPECT_FALSE(HasDot(15));
-  Ask(FundBuyingDataRequest());
-  EXPECT_EQ(Code, NotAllowed);
+  EXPECT_EQ(Ask(FundBuyingDataRequest()).Code, NotAllowed);
   EXPECT_THAT(Statuses(25), ElementsAre(3, 1, 0));
   EXPECT_EQ(Claim(2501), NotAllowed);
   EXPECT_EQ(Buy(25, 2518), NotAllowed);
@@ -278,7 +247,7 @@ TEST_F(CalendarTest, FundAndBenefitsFollowTheVipLevel) {
   Change([](Call& call) { call.Role().set_viplevel(2); });
   EXPECT_EQ(Buy(25, 2518), Done);
   const int64_t diamonds = Count(item::Diamonds);
-  for (const int code : {Done, AlreadyTaken}) EXPECT_EQ((Ask(FundBuyingDataRequest()), Code), code);
+  for (const int code : {Done, AlreadyTaken}) EXPECT_EQ(Ask(FundBuyingDataRequest()).Code, code);
   EXPECT_TRUE(Entry(15).actboolflag());
   EXPECT_EQ(Claim(1501), Done);
   EXPECT_EQ(Count(item::Diamonds), diamonds - 500 + 200);
@@ -295,20 +264,20 @@ TEST_F(CalendarTest, TasksGivePointsAndOnlyChestsAreClaimed) {
 
 TEST_F(CalendarTest, OneNoticeTellsOfANewDotOrEntry) {
   GoTo(11, 17, 59);
-  Recharge(6);
-  EXPECT_THAT(TakeNotices(), IsEmpty()) << "he has not seen the list";
-  Entry(1);
-  Claim(801), Ask(HeartBeatRequest());
-  EXPECT_THAT(TakeNotices(), IsEmpty());
-  GoTo(11, 18);
-  Ask(HeartBeatRequest()), Ask(HeartBeatRequest());
-  EXPECT_THAT(TakeNotices(), ElementsAre(2));
-  Change([](Call& call) { call.Take(item::Diamonds, 200); });  // lights two
-  EXPECT_THAT(TakeNotices(), ElementsAre(18));
   Change([](Call& call) { call.Role().set_level(11); });
-  TakeNotices();
+  EXPECT_THAT(Notices(), IsEmpty()) << "he has not seen the list";
+  Entry(1);
+  Claim(1601);
+  EXPECT_THAT(Notices(), IsEmpty());
+  GoTo(11, 18);
+  Ask(HeartBeatRequest());
+  EXPECT_THAT(Notices(), ElementsAre(2));
+  Ask(HeartBeatRequest());
+  EXPECT_THAT(Notices(), IsEmpty());
+  Change([](Call& call) { call.Take(item::Diamonds, 200), Did(call, Deed::Recharge); });  // lights four
+  EXPECT_THAT(Notices(), ElementsAre(18));
   Change([](Call& call) { call.Role().set_level(12); });
-  EXPECT_THAT(TakeNotices(), ElementsAre(17));
+  EXPECT_THAT(Notices(), ElementsAre(17));
 }
 
 TEST_F(CalendarTest, EachWeekAnotherDungeonIsOpenDaily) {
@@ -319,7 +288,7 @@ TEST_F(CalendarTest, EachWeekAnotherDungeonIsOpenDaily) {
     const int chapter = host::ReadJson(Entry(17).effecttypeparamstr()).at("OpenChapter").at(0);
     opened.insert(chapter);
     const auto progress = Ask(LoadMaterialDungeonRequest());
-    for (const auto& each : progress.chapterdata())
+    for (const auto& each : progress->chapterdata())
       EXPECT_EQ(each.status(), each.chapterid() == chapter || each.chapterid() == 403 ? 1 : 2);
   }
   EXPECT_THAT(opened, ElementsAre(401, 402, 404));
@@ -330,10 +299,10 @@ TEST_F(CalendarTest, TheLotteryGivesAPointAndAPrizeForEachDraw) {
   EXPECT_THAT(Draw(5), IsEmpty());
   RankLoadingRequest ranking;
   ranking.set_ranktype(12);
-  const auto isListed = [&] { return std::ranges::count(Ask(ranking).rankdata(), "ada", &RankInfo::nickname) > 0; };
+  const auto isListed = [&] { return std::ranges::count(Ask(ranking)->rankdata(), "艾达", &RankInfo::nickname) > 0; };
   EXPECT_EQ(Draw(1).size(), 2);
   EXPECT_FALSE(isListed());
-  EXPECT_EQ(Ask(ranking).myvalue(), 1);
+  EXPECT_EQ(Ask(ranking)->myvalue(), 1);
   const auto ten = Draw(10);
   ASSERT_EQ(ten.size(), 11);
   EXPECT_EQ(ten[0].itemcount(), 20000);
@@ -344,23 +313,24 @@ TEST_F(CalendarTest, TheLotteryGivesAPointAndAPrizeForEachDraw) {
 
 TEST_F(CalendarTest, RankRewardsComeOnceAlsoToWhoWasAway) {
   Recharge(6);
-  EXPECT_EQ(Ask(RechargeRankActivityDataRequest()).playerrank().rank(), 0);
+  EXPECT_EQ(Ask(RechargeRankActivityDataRequest())->playerrank().rank(), 0);
   Recharge(648), Recharge(98);
-  const int64_t ada = std::exchange(Me, NewRole("bob"));
+  const int64_t ada = std::exchange(m_Role, AddPlayer("bob"));
+  Enrich();
   Recharge(648), Recharge(648);
   for (int i = 0; i < 16; ++i) Draw(10);
   const auto ranks = Ask(RechargeRankActivityDataRequest());
-  EXPECT_EQ(ranks.playerrank().rank(), 1);
-  EXPECT_EQ(ranks.ranklist(1).rankvalue(), 7520);
-  EXPECT_LT(ranks.ranklist_size(), 10);
+  EXPECT_EQ(ranks->playerrank().rank(), 1);
+  EXPECT_EQ(ranks->ranklist(1).rankvalue(), 7520);
+  EXPECT_LT(ranks->ranklist_size(), 10);
 
   GoTo(15, 23, 59, 59);
   EXPECT_THAT(RankMails(), IsEmpty());
   GoTo(16, 0);
   EXPECT_EQ(RankMails().size(), 2u);
   EXPECT_EQ(RankMails().size(), 2u);
-  EXPECT_EQ(Ask(RechargeRankActivityDataRequest()).playerrank().rankvalue(), 0);
-  Me = ada;
+  EXPECT_EQ(Ask(RechargeRankActivityDataRequest())->playerrank().rankvalue(), 0);
+  m_Role = ada;
   GoTo(80, 12);
   const auto mails = RankMails();
   ASSERT_EQ(mails.size(), 1u);
