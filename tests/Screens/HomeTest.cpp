@@ -145,6 +145,7 @@ TEST_F(HomeTest, TheHousekeeperStartsTheLessonThatItOffers) {
 
 TEST_F(HomeTest, TheBannerTurnsOverTheLimitedActivities) {
   auto& activities = *Data.GetActivityTotalInfo();
+  activities.clear();
   for (int i = 0; i < 4; ++i) {
     ActivityListEntry entry{};
     entry.activityId = 100 + i;
