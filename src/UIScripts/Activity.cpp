@@ -9,6 +9,7 @@
 #include "Excels/TextTables.h"
 #include "Host/Json.h"
 #include "Manager/Texts.h"
+#include "UIScripts/BattleResults.h"
 
 namespace {
 
@@ -38,7 +39,7 @@ const ActivityListEntry* FindActivity(ENUM_Event type) {
 // The met tasks of the points event count as claimable too, so there the chests decide.
 bool HasRedDot(const ActivityListEntry& entry) {
   if (TypeOf(entry) != ENUM_Event::ActivityEnergyReward) return entry.activityGetRewardState == 1;
-  const auto* details = Game().GetActivityByEnum<OperationsActivity>(entry.activityId);
+  const auto details = Game().GetActivityByEnum<OperationsActivity>(entry.activityId);
   if (!details) return false;
   const std::vector<int> chests = ServerJson(entry.effectTypeParamStr)["RewardList"].Numbers();
   return std::ranges::any_of(details->actMissionList, [&](const ActivityMission& mission) {
@@ -95,11 +96,6 @@ std::string ServerJson::Written() const {
   host::Json shown = *m_Value;
   Translate(shown);
   return host::WriteJson(shown);
-}
-
-std::vector<ItemInfo> KnownItems(std::vector<ItemInfo> items) {
-  std::erase_if(items, [](const ItemInfo& item) { return !host::Guard([&] { Game().GetItemConfigByID(item.Id); }); });
-  return items;
 }
 
 std::vector<ItemInfo> RewardsOf(const ActivityMission& mission) {

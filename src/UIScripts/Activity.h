@@ -59,8 +59,7 @@ class ServerJson {
   std::shared_ptr<const nlohmann::ordered_json> m_Value;
 };
 
-// Those that the tables know; each other one costs an error line.
-std::vector<ItemInfo> KnownItems(std::vector<ItemInfo> items);
+// Without those that the tables lack.
 std::vector<ItemInfo> RewardsOf(const ActivityMission& mission);
 template <typename Pairs>
 std::vector<ItemInfo> RewardsOf(const Pairs& ofTable) {

@@ -8,6 +8,7 @@
 #include "GiftsBuyingActivityProto.pb.h"
 #include "Manager/Widgets.h"
 #include "OperationsActivityGetRewardProto.pb.h"
+#include "UIScripts/BattleResults.h"
 #include "UIScripts/CurrencyBar.h"
 
 namespace {
@@ -81,7 +82,7 @@ void EventPageBase::Refresh(bool isFirst) {
 
 template <typename Details>
 Details EventPageBase::DetailsAs() const {
-  const Details* stored = Game().GetActivityByEnum<Details>(m_Entry.activityId);
+  const auto stored = Game().GetActivityByEnum<Details>(m_Entry.activityId);
   return stored ? *stored : Details();
 }
 template OperationsActivity EventPageBase::DetailsAs() const;

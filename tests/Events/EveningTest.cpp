@@ -1,9 +1,8 @@
-#include "Kit/Evening.h"
-
 #include <algorithm>
 #include <map>
 
 #include "Controller/Event/Records.h"
+#include "Kit/Evening.h"
 #include "server/Rules/Calendar.h"
 #include "server/Rules/Deeds.h"
 

@@ -9,6 +9,7 @@
 #include "HerosPointsActivityProto.pb.h"
 #include "Manager/Widgets.h"
 #include "RankLoadingProto.pb.h"
+#include "UIScripts/BattleResults.h"
 #include "UIScripts/Ranking.h"
 #include "View/Event/HeroTopPayPanel.h"
 
