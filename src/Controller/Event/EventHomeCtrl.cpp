@@ -99,7 +99,7 @@ class EventHomeCtrl : public Screen<EventHomePanel>, public EventHub {
     Game().ClearListItems();
     Game().ActivityList.clear();
 
-    host::ListSetup row{.sideways = true, .live = LiveCells, .gap = {20, 0}, .start = 14};
+    host::ListSetup row{.sideways = true, .live = LiveCells, .gap = {4, 0}, .start = 5};
     for (const ActivityListEntry& entry : m_Entries) {
       if (entry.displayType != Tab()) continue;
       if (m_Selected == ENUM_Event::None) m_Selected = TypeOf(entry);
