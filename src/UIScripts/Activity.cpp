@@ -5,11 +5,8 @@
 
 #include "Data/LDataManager.h"
 #include "Debug/Log.h"
-#include "Excels/Table.h"
-#include "Excels/TextTables.h"
 #include "Host/Json.h"
-#include "Manager/Texts.h"
-#include "UIScripts/BattleResults.h"
+#include "Host/Text.h"
 
 namespace {
 
@@ -21,7 +18,7 @@ host::Json Read(std::string_view text) {
 }
 
 void Translate(host::Json& value) {
-  if (value.is_string()) value = ServerText(value.get<std::string>());
+  if (value.is_string()) value = InOwnLanguage(value.get<std::string>());
   if (value.is_structured())
     for (host::Json& part : value) Translate(part);
 }
@@ -46,8 +43,6 @@ bool HasRedDot(const ActivityListEntry& entry) {
     return mission.status == mission_status::Claimable && std::ranges::count(chests, mission.missionId) > 0;
   });
 }
-
-std::string ServerText(const std::string& text) { return LoadTable<LLanguageConfig>().Find(text) ? Tid(text) : text; }
 
 ServerJson::ServerJson(std::string_view text) : m_Value(std::make_shared<const host::Json>(Read(text))) {}
 
@@ -76,7 +71,7 @@ std::vector<ServerJson> ServerJson::List() const {
 
 std::string ServerJson::Text() const {
   if (m_Value->is_number()) return host::ShowNumber(Real());
-  return m_Value->is_string() ? ServerText(m_Value->get<std::string>()) : std::string();
+  return m_Value->is_string() ? InOwnLanguage(m_Value->get<std::string>()) : std::string();
 }
 
 double ServerJson::Real() const { return m_Value->is_number() ? m_Value->get<double>() : 0; }

@@ -8,6 +8,7 @@
 
 #include "Common/Records/ItemInfo.h"
 #include "Data/ActivityRecords.h"
+#include "Data/FromServer.h"
 #include "EventSystem/SharedEnums.h"
 
 // How screens read what the server tells of its activities.
@@ -36,9 +37,6 @@ inline ENUM_Event TypeOf(const ActivityListEntry& entry) { return static_cast<EN
 // The last entry of that type, or nullptr; it lives until the next list comes.
 const ActivityListEntry* FindActivity(ENUM_Event type);
 bool HasRedDot(const ActivityListEntry& entry);
-
-// A text of the server is shown as it was sent, unless it is a text id.
-std::string ServerText(const std::string& text);
 
 // A JSON text of the server, or a part of it. What can't be read, is missing or is of another kind counts as empty.
 class ServerJson {

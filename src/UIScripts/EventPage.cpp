@@ -8,7 +8,6 @@
 #include "GiftsBuyingActivityProto.pb.h"
 #include "Manager/Widgets.h"
 #include "OperationsActivityGetRewardProto.pb.h"
-#include "UIScripts/BattleResults.h"
 #include "UIScripts/CurrencyBar.h"
 
 namespace {
@@ -37,7 +36,7 @@ void EventPageBase::OnPostLoad() {
   View().LeaveBut.OnPress([this] { Leave(); });
   MoveBack(UISessionID::EventHome);
   SetCurrency(Wealth::None, Wealth::Gold, Wealth::Gem);
-  View().Heading.SetText(ServerText(m_Entry.actTitle));
+  View().Heading.SetText(InOwnLanguage(m_Entry.actTitle));
   View().Slogan.SetText(Tid("TID_UI_Slogan_" + GetSessionNameByID(GetSessionId())));
   host::Guard([this] { SetSprite(View().ImageFrame, static_cast<int>(m_Entry.resId)); });
   m_Params = ServerJson(m_Entry.effectTypeParamStr);

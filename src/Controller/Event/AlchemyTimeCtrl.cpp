@@ -19,11 +19,11 @@ class AlchemyTimeCtrl : public EventPage<AlchemyTimePanel> {
     if (m_Entry.resId == 0) return;
     const LActivityLianJinConfig& poster = Game().GetLActivityLianJinConfigByID(static_cast<int>(m_Entry.resId));
     newObjectSetParent(poster.Hero, m_View.HeadImage, true);
-    m_View.PlayDes.SetText(ServerText(poster.Dec));
-    m_View.SSR.SetText(ServerText(poster.aptitude));
-    m_View.Star.SetText(ServerText(poster.star_level));
-    m_View.Skill.SetText(ServerText(poster.EXName));
-    m_View.SkillDes.SetText(ServerText(poster.EXDec));
+    m_View.PlayDes.SetText(InOwnLanguage(poster.Dec));
+    m_View.SSR.SetText(InOwnLanguage(poster.aptitude));
+    m_View.Star.SetText(InOwnLanguage(poster.star_level));
+    m_View.Skill.SetText(InOwnLanguage(poster.EXName));
+    m_View.SkillDes.SetText(InOwnLanguage(poster.EXDec));
   }
 };
 

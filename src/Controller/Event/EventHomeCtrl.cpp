@@ -119,7 +119,7 @@ class EventHomeCtrl : public Screen<EventHomePanel>, public EventHub {
     const ActivityListEntry entry = *found;
     Game().AddListItem(cell, key, LiveCells);
     OnTap(cell.Find("But"), [this, entry] { Select(entry); });
-    cell.Find("Name/Text").SetText(ServerText(entry.actTitle));
+    cell.Find("Name/Text").SetText(InOwnLanguage(entry.actTitle));
     cell.Find("Prompt").SetOpacity(HasRedDot(entry));
     cell.Find("BG_on").SetOpacity(TypeOf(entry) == m_Selected);
     if (TypeOf(entry) == m_Selected && Game().OpenUISessionID.empty()) SetEventOpen(entry);

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <functional>
 
 #include "Common/Records/AwardBoxData.h"
 #include "Common/Records/HeroInfoShowData.h"
@@ -9,7 +10,6 @@
 #include "HerosPointsActivityProto.pb.h"
 #include "Manager/Widgets.h"
 #include "RankLoadingProto.pb.h"
-#include "UIScripts/BattleResults.h"
 #include "UIScripts/Ranking.h"
 #include "View/Event/HeroTopPayPanel.h"
 
@@ -57,9 +57,8 @@ class HeroTopPayCtrl : public EventPage<HeroTopPayPanel> {
 
   EventTipsData Rules() const {
     const ServerJson lines = m_Params["RankingDes"];
-    std::vector<int> prizes;
-    for (const int id : m_Params["LotteryGetList"].Numbers())
-      if (!KnownItems({{id}}).empty()) prizes.push_back(id);
+    std::vector<int> prizes = m_Params["LotteryGetList"].Numbers();
+    std::erase_if(prizes, std::not_fn(IsKnownItem));
     return {m_View.HelpBtn, Tid("TID_UI_Event_Rules"),
             lines.At(1).Text() + "\n" + lines.At(2).Text() + "\n" + lines.At(3).Text(), prizes, Word(PrizesTitle)};
   }

@@ -138,9 +138,8 @@ void ShopCtrl::SetVipPlane() {
   m_View.LeftBut.OnPress([this] { TurnPage(-1); });
   m_View.RightBut.OnPress([this] { TurnPage(1); });
   m_View.GiftBut.OnPress([this] {
-    if (!Offers(UISessionID::EventHome)) return;
     Close();
-    OpenWindow(EventHomeData{0, static_cast<int>(ENUM_Event::ActivityVipGift)});
+    OpenVipGifts();
   });
 }
 
