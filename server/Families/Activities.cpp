@@ -30,7 +30,9 @@ void Describe(Call& call, const Activity& activity, tutorial::ActivityListEntry&
   entry.set_activityid(activity.Id());
   entry.set_activitytype(activity.Id());
   entry.set_activitystate(Running);
-  entry.set_activitytimetype(activity.Renewed == Cycle::Daily ? Daily : activity.Renewed == Cycle::Weekly ? Weekly : Once);
+  entry.set_activitytimetype(activity.Renewed == Cycle::Daily    ? Daily
+                             : activity.Renewed == Cycle::Weekly ? Weekly
+                                                                 : Once);
   entry.set_activityseconds(run.SecondsLeft());
   entry.set_starthourstr(DateText(run.Begin));
   entry.set_endhourstr(DateText(run.End - 1));

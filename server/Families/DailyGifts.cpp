@@ -46,7 +46,8 @@ const LActivitySignInConfig* DueRow(const SignIns& signIns, int type) {
   return nullptr;
 }
 
-void LoadSignIns(Call& call, const tutorial::SignActivityGetInfoRequest&, tutorial::SignActivityGetInfoResponse& answer) {
+void LoadSignIns(Call& call, const tutorial::SignActivityGetInfoRequest&,
+                 tutorial::SignActivityGetInfoResponse& answer) {
   const SignIns& signIns = SignInsOf(call);
   answer.set_dailysign(signIns.Count);
   answer.set_dailysigntake(signIns.LastDay == EventDay().Number);

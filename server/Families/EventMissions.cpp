@@ -108,7 +108,8 @@ class Standing {
 
   int Taken(const EventMission& mission) const {
     const auto found = Claims().ByMission.find(mission.Id);
-    return found != Claims().ByMission.end() && found->second.Period == PeriodOf(mission).Number ? found->second.Count : 0;
+    return found != Claims().ByMission.end() && found->second.Period == PeriodOf(mission).Number ? found->second.Count
+                                                                                                 : 0;
   }
 
   Rewards Pay(const EventMission& mission) {

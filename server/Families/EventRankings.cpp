@@ -58,8 +58,13 @@ Contest PointsContest() {
       goods.emplace_back(item.at("Item"), item.at("Num"));
     return goods;
   };
-  return {&WeekScore::Points, Lottery().at("RankingNeed"), Lottery().at("RankingNumber"), 12, 15,
-          "TID_Event_HeroRank_Mail", award};
+  return {&WeekScore::Points,
+          Lottery().at("RankingNeed"),
+          Lottery().at("RankingNumber"),
+          12,
+          15,
+          "TID_Event_HeroRank_Mail",
+          award};
 }
 
 int64_t ScoreOf(Call& call, const Contest& contest, int week) {
@@ -93,8 +98,8 @@ void LoadRechargeRanking(Call& call, const tutorial::RechargeRankActivityDataReq
   const Ranking ranking = RankingOf(call, contest, week);
   const auto own = ranking.Find(call.Me.Id());
   *answer.mutable_ranklist() = ranking.Top(contest.Places);
-  *answer.mutable_playerrank() = RankInfoOf(call.Game(), own && own->rank() <= contest.Places ? own->rank() : 0,
-                                            ScoreOf(call, contest, week), {});
+  *answer.mutable_playerrank() =
+      RankInfoOf(call.Game(), own && own->rank() <= contest.Places ? own->rank() : 0, ScoreOf(call, contest, week), {});
 }
 
 void RankByPoints(Call& call, Ranking& ranking) {

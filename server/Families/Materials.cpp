@@ -68,7 +68,8 @@ Difficulty Find(Call& call, int chapterId, int levelId) {
   const auto& row = RowOf<LLevelConfig>(levelId);
   if (chapter->status() == Locked || dungeon->status() == 0 || call.Role().level() < row.Lv) Refuse(NotAllowed);
   const auto& days = RowOf<LChapterConfig>(chapterId).OpeningHours;
-  if (chapter->status() == OpenOnWeekdays && std::ranges::find(days, progress.weekday()) == days.end()) Refuse(NotOpenYet);
+  if (chapter->status() == OpenOnWeekdays && std::ranges::find(days, progress.weekday()) == days.end())
+    Refuse(NotOpenYet);
   const auto next = dungeon + 1;
   return {*chapter, *dungeon, next == dungeons.end() ? nullptr : &*next, row};
 }

@@ -23,9 +23,9 @@ Cycle ReadCycle(const host::Json& record) {
 EventMission ReadMission(const host::Json& record) {
   using enum EventMission::Goal;
   static const std::map<std::string, EventMission::Goal> goals = {
-      {"none", None},           {"level", Level},   {"vip", Vip},       {"logins", Logins}, {"wins", Wins},
-      {"energy", Energy},       {"draws", Draws},   {"spent", Spent},   {"recharges", Recharges},
-      {"recharged", Recharged}, {"price", Price},   {"streak", Streak}, {"points", Points}};
+      {"none", None},     {"level", Level},   {"vip", Vip},      {"logins", Logins},       {"wins", Wins},
+      {"energy", Energy}, {"draws", Draws},   {"spent", Spent},  {"recharges", Recharges}, {"recharged", Recharged},
+      {"price", Price},   {"streak", Streak}, {"points", Points}};
   EventMission mission{.Id = record.at("id"),
                        .Title = record.at("title"),
                        .Counts = goals.at(record.at("goal")),
@@ -69,7 +69,8 @@ std::map<ENUM_Event, Listing>& Listings() {
 const std::vector<Activity>& Calendar() {
   static const std::vector<Activity> calendar = [] {
     std::vector<Activity> activities;
-    for (const host::Json& record : host::Json::parse(std::ifstream(host::frame::DataFolder() + "/Server/calendar.json")))
+    for (const host::Json& record :
+         host::Json::parse(std::ifstream(host::frame::DataFolder() + "/Server/calendar.json")))
       activities.push_back(ReadActivity(record));
     return activities;
   }();

@@ -42,7 +42,7 @@ class HandOver {
   std::vector<int> CardTable, ActivityList;
   host::Vec2 StudentVer2, EventVer2;
   std::string_view OpenUISessionID;  // the page that the event hub opened last
-  bool isGuidOwnDown = false;  // the guide points at the strip of own heroes
+  bool isGuidOwnDown = false;        // the guide points at the strip of own heroes
 
   const LLevelConfig* Pveleveldata = nullptr;  // of the open level information; the shop has it recounted
 

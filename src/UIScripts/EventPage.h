@@ -12,7 +12,8 @@ class EventHub {
   virtual void RefreshTips(const ActivityListEntry& entry) = 0;  // that activity was fetched anew
 };
 
-// The frame of every page. Its template holds the picture "ImageFrame" and <Use name="Frame" template="…/Event/Frame"/>.
+// The frame of every page. Its template holds the picture "ImageFrame" and <Use name="Frame"
+// template="…/Event/Frame"/>.
 class EventPagePanel : public UIView {
  public:
   void Start() override;

@@ -172,10 +172,12 @@ TEST_F(CalendarTest, AMealIsFreeInItsHoursAndCostsMoreWithEachMakeUp) {
     bool isMakeUp;
     int code, cost;
   } steps[] = {
-      {12, 11, 59, 1, false, NotAllowed, 0}, {12, 11, 59, 1, true, NotAllowed, 0}, {12, 14, 0, 1, true, NotAllowed, 0},
-      {12, 14, 0, 1, false, Done, 0},        {12, 15, 0, 1, true, AlreadyTaken, 0}, {13, 14, 1, 1, false, NotAllowed, 0},
-      {13, 23, 1, 3, true, Done, 50},        {13, 23, 1, 1, true, Done, 100},      {14, 0, 0, 2, true, NotAllowed, 0},
-      {14, 15, 0, 1, true, Done, 50},        {14, 15, 0, 4, true, Unknown, 0},
+      {12, 11, 59, 1, false, NotAllowed, 0}, {12, 11, 59, 1, true, NotAllowed, 0},
+      {12, 14, 0, 1, true, NotAllowed, 0},   {12, 14, 0, 1, false, Done, 0},
+      {12, 15, 0, 1, true, AlreadyTaken, 0}, {13, 14, 1, 1, false, NotAllowed, 0},
+      {13, 23, 1, 3, true, Done, 50},        {13, 23, 1, 1, true, Done, 100},
+      {14, 0, 0, 2, true, NotAllowed, 0},    {14, 15, 0, 1, true, Done, 50},
+      {14, 15, 0, 4, true, Unknown, 0},
   };
   for (const auto& step : steps) {
     SCOPED_TRACE(&step - steps);

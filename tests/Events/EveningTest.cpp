@@ -2,6 +2,7 @@
 #include <map>
 
 #include "Controller/Event/Records.h"
+#include "Host/Device.h"
 #include "Kit/Evening.h"
 #include "server/Rules/Calendar.h"
 #include "server/Rules/Deeds.h"
@@ -14,6 +15,8 @@ namespace id = UISessionID;
 
 class EventsEvening : public kit::Evening {
  protected:
+  EventsEvening() { host::TheSettings().Channel = "Practice"; }  // where recharges are free
+
   // He has seen the first-pay offer, so that it does not open by itself.
   void EnterPastTheOffer(int level, const kit::Change& more) {
     EnterAs(level, more);
@@ -112,8 +115,8 @@ TEST_F(EventsEvening, EveryEntryOpensItsPageAndEveryClaimPaysOnce) {
     Leave();
     EXPECT_TRUE(Shown(id::Home) && !Shown(id::EventHome));
   }
-  EXPECT_THAT(paid, testing::ElementsAre(801, 1601, 1401, 1402, 1403, 2401, 1501, 2503, 1001, 1002, 1801, 1802, 2001, 2002,
-                                         1101, 1102, 2101, 2102, 2301));
+  EXPECT_THAT(paid, testing::ElementsAre(801, 1601, 1401, 1402, 1403, 2401, 1501, 2503, 1001, 1002, 1801, 1802, 2001,
+                                         2002, 1101, 1102, 2101, 2102, 2301));
 }
 
 TEST_F(EventsEvening, FromTheFirstOfferToTheNextDay) {
@@ -136,6 +139,7 @@ TEST_F(EventsEvening, FromTheFirstOfferToTheNextDay) {
   PressOn(id::Home, "VipBut");
   PressOn(id::Shop, "Shelf5/Recharge/Scroll View/Content/2/BuyBut");
   PressOn(id::TimeCard, "Frame/BuyBut");
+  EXPECT_THAT(TakeErrors(), testing::ElementsAre(testing::HasSubstr("chargeUrl")));  // every order logs it
   ASSERT_TRUE(Until([] { return Game().GetVipLevel() == 2; }));
   Advance(2);
   TheUI().ClosePoP();

@@ -26,7 +26,9 @@ class PagesTest : public kit::PlayerTest {
   }
 
   static bool Shown(std::string_view screen) { return TheUI().IsShownScene(screen); }
-  static Node On(std::string_view screen, const std::string& path) { return TheUI().Return(screen)->View().Root.Find(path); }
+  static Node On(std::string_view screen, const std::string& path) {
+    return TheUI().Return(screen)->View().Root.Find(path);
+  }
   static Node EntryOf(ENUM_Event type) {
     return On(id::EventHome, "Scroll View/Viewport/Content/" + std::to_string(static_cast<int>(type)));
   }
@@ -37,7 +39,8 @@ class PagesTest : public kit::PlayerTest {
   // The hub with that one entry, changed as the test needs it.
   void OpenOnly(ENUM_Event type, const std::function<void(ActivityListEntry&)>& change = {}) {
     for (const std::string_view screen : TheUI().ReturnNowScene()) CloseWindow(screen);
-    ActivityListEntry entry = FindActivity(type) ? *FindActivity(type) : ActivityListEntry{.activityType = static_cast<int>(type)};
+    ActivityListEntry entry =
+        FindActivity(type) ? *FindActivity(type) : ActivityListEntry{.activityType = static_cast<int>(type)};
     if (change) change(entry);
     const auto all = std::exchange(*Data.GetActivityTotalInfo(), {entry});
     OpenWindow(EventHomeData{entry.displayType});
@@ -127,11 +130,13 @@ TEST_F(PagesTest, ARowShowsWhatItsPageMakesOfTheMission) {
 }
 
 TEST_F(PagesTest, WhatCannotBeReadCostsItsRowOrRewardAndOneErrorLine) {
-  AnswerMissions({{.title = "TID_Nobody_Knows"}, {.award = "[[1,5],[200001,5]]"}, {.award = "[[200001"}, {.jump = "7"}});
+  AnswerMissions(
+      {{.title = "TID_Nobody_Knows"}, {.award = "[[1,5],[200001,5]]"}, {.award = "[[200001"}, {.jump = "7"}});
   OpenOnly(AccumulateConsume);
   EXPECT_EQ(TakeErrors().size(), 3u);
   std::vector<int> rewards;
-  for (const Node row : On(Page, "Scroll/Content").Children()) rewards.push_back(row.Find("ItemList/Scroll view").ChildCount());
+  for (const Node row : On(Page, "Scroll/Content").Children())
+    rewards.push_back(row.Find("ItemList/Scroll view").ChildCount());
   EXPECT_THAT(rewards, ElementsAre(1, 0, 1));
 
   Answers.clear();
@@ -244,7 +249,8 @@ TEST_F(PagesTest, TheMonthShowsWhatIsTakenAndDue) {
       {20, 1, 7, 1, "", "GotTips", true},
   };
   const auto mark = [](Node cell) {
-    return std::string(cell.Find("GotTips").Active() ? "GotTips" : "") + (cell.Find("CanGetTips").Active() ? "CanGetTips" : "");
+    return std::string(cell.Find("GotTips").Active() ? "GotTips" : "") +
+           (cell.Find("CanGetTips").Active() ? "CanGetTips" : "");
   };
   for (const auto& each : cases) {
     tutorial::SignActivityGetInfoResponse answer;

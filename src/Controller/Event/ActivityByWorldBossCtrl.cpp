@@ -4,8 +4,8 @@
 #include "Data/ReadRecord.h"
 #include "Excels/DefaultTable.h"
 #include "Manager/Widgets.h"
-#include "WorldBossLoadProto.pb.h"
 #include "View/Event/ActivityByWorldBossPanel.h"
+#include "WorldBossLoadProto.pb.h"
 
 namespace {
 

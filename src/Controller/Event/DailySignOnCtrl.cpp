@@ -65,7 +65,9 @@ class DailySignOnCtrl : public EventPage<DailySignOnPanel> {
     if (state == State::Claimable)
       cell.Find("But").OnPress([this, &row] { SignIn(row); });
     else
-      cell.Find("But").SetHook({[cell, &row] { OpenWindow(NItemData{row.Award.Id, cell}); },
+      cell.Find("But").SetHook({[cell, &row] {
+                                  OpenWindow(NItemData{row.Award.Id, cell});
+                                },
                                 [](bool) { TheUI().CloseTipSoon(); },
                                 {}});
     return cell;

@@ -33,8 +33,7 @@ class DailySupplyCtrl : public EventPage<DailySupplyPanel> {
       const int number = static_cast<int>(i) + 1;
       SetCostTypeIconByItem(row.Find("Award/Icon"), window.Award.Id);
       row.Find("Award/Value").SetText(window.Award.Count);
-      row.Find("Time/Text")
-          .SetText(Tid("TID_UI_DailySupply_Time", window.StarTime, window.EndTime));
+      row.Find("Time/Text").SetText(Tid("TID_UI_DailySupply_Time", window.StarTime, window.EndTime));
       const bool isTaken = i < today.supplyTakeState.size() && today.supplyTakeState[i] == 1;
       const std::string_view shown = isTaken ? "HelisReceiveBut" : ButtonFor(window, today);
       for (const std::string_view name : {"HelisReceiveBut", "NotStartedBut", "ReceiveBut", "ReplacementBut"})

@@ -109,7 +109,8 @@ class EventHomeCtrl : public Screen<EventHomePanel>, public EventHub {
     row.cellSize = m_View.EventPrefabs.Size() + host::Vec2{5, 0};
     row.fill = [this](Node cell, const std::string& key, int) { CreatEventItem(cell, key); };
     m_View.Scroll.SetList(std::move(row));
-    if (const host::Vec2 wanted = std::exchange(Game().EventVer2, {}); wanted.x != 0) m_View.Scroll.SetScrollPos(wanted);
+    if (const host::Vec2 wanted = std::exchange(Game().EventVer2, {}); wanted.x != 0)
+      m_View.Scroll.SetScrollPos(wanted);
   }
 
   // Entries are told apart by their type; of several the last one counts.

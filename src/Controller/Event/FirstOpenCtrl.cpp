@@ -16,7 +16,8 @@ class FirstOpenCtrl : public RewardListPage<> {
     m_SecondsLeft = m_Entry.activitySeconds.value_or(0);
     ShowState();
     ShowClock();
-    Every(1, 1, [this] { --m_SecondsLeft, ShowClock(); }, host::Clock::Real);
+    Every(
+        1, 1, [this] { --m_SecondsLeft, ShowClock(); }, host::Clock::Real);
     Refresh(true);
   }
 
@@ -27,7 +28,7 @@ class FirstOpenCtrl : public RewardListPage<> {
     m_View.EventTime.SetText(state == activity_state::Coming    ? Tid("TID_UI_Event_StartsIn") + clock
                              : state == activity_state::Running ? Tid("TID_UI_Event_EndsIn") + clock
                              : state == activity_state::Over    ? Tid("TID_UI_Event_Over")
-                                          : clock);
+                                                                : clock);
   }
 
   RewardRow SetActivityMission(const ActivityMission& mission) override {

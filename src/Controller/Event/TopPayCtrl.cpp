@@ -32,7 +32,8 @@ class TopPayCtrl : public EventPage<TopPayPanel> {
       if (row != m_View.EventItem) row.Destroy();
     const auto ranks = DetailsAs<RechargeRanks>();
     for (const RankRecord& holder : ranks.rankList) SetRankList(holder);
-    for (int place = static_cast<int>(ranks.rankList.size()) + 1; place <= Game().m_DefCfg.ActivityRanking_Quota; ++place)
+    for (int place = static_cast<int>(ranks.rankList.size()) + 1; place <= Game().m_DefCfg.ActivityRanking_Quota;
+         ++place)
       SetRankListNil(place);
     ShowStanding(ranks);
     m_View.MyTop_BtnGo.OnPress([this] { GoRecharge(); });

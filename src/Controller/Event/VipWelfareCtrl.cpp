@@ -26,7 +26,8 @@ class VipWelfareCtrl : public RewardListPage<VipWelfarePanel> {
   }
 
   void Select(Node chosen) {
-    for (auto [tab, list] : {std::pair(m_View.DayGiftBtn, m_View.Scroll), std::pair(m_View.WeekGiftBtn, m_View.Scroll2)}) {
+    for (auto [tab, list] :
+         {std::pair(m_View.DayGiftBtn, m_View.Scroll), std::pair(m_View.WeekGiftBtn, m_View.Scroll2)}) {
       tab.Find("Choose").SetActive(tab == chosen);
       tab.Find("NotChoose").SetActive(tab != chosen);
       list.SetActive(tab == chosen);

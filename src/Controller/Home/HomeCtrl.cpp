@@ -38,7 +38,8 @@ void HomeCtrl::OnPostLoad() {
   }
   ShowPlayer();
   ShowLocks();
-  for (const std::string_view left : {UISessionID::EventLevelInformation, UISessionID::PvELevelInformation, UISessionID::EventHome})
+  for (const std::string_view left :
+       {UISessionID::EventLevelInformation, UISessionID::PvELevelInformation, UISessionID::EventHome})
     if (TheUI().IsShownScene(left)) CloseWindow(left);
 
   Listen(EVENT_WEALTH_CHANGES, [this](Wealth kind, const std::string&) {
