@@ -8,6 +8,11 @@ void RewardListPanel::Start() {
   Content = Scroll.Find("Content");
 }
 
+void RewardListBase::Fill() {
+  ShowPeriod();
+  Refresh(true);
+}
+
 void RewardListBase::Draw() {
   View().Content.DestroyChildren();
   for (const ActivityMission& mission : Missions())

@@ -19,6 +19,7 @@ class RewardListBase : public EventPageBase {
   RewardListPanel& View() override = 0;
 
  protected:
+  void Fill() override;  // with state and time span
   void Draw() override;  // one row for each mission
   virtual RewardRow SetActivityMission(const ActivityMission& mission);
 

@@ -4,6 +4,7 @@
 #include "Controller/Event/Records.h"
 #include "Host/Device.h"
 #include "Kit/Evening.h"
+#include "WizardInfoListGetProto.pb.h"
 #include "server/Rules/Calendar.h"
 #include "server/Rules/Deeds.h"
 
@@ -16,13 +17,6 @@ namespace id = UISessionID;
 class EventsEvening : public kit::Evening {
  protected:
   EventsEvening() { host::TheSettings().Channel = "Practice"; }  // where recharges are free
-
-  // He has seen the first-pay offer, so that it does not open by itself.
-  void EnterPastTheOffer(int level, const kit::Change& more) {
-    EnterAs(level, more);
-    ASSERT_TRUE(UntilShown(id::FirstPay));
-    Leave();
-  }
 
   static std::string_view Page() { return Game().OpenUISessionID; }
   void UntilPage() {
@@ -87,7 +81,7 @@ void MakePatron(Call& call) {
 }
 
 TEST_F(EventsEvening, EveryEntryOpensItsPageAndEveryClaimPaysOnce) {
-  EnterPastTheOffer(12, MakePatron);
+  EnterAs(12, MakePatron);
   std::vector<int> paid;
   for (const char* entrance : {"DayEventBut", "Event"}) {
     PressOn(id::Home, entrance);
@@ -121,7 +115,12 @@ TEST_F(EventsEvening, EveryEntryOpensItsPageAndEveryClaimPaysOnce) {
 
 TEST_F(EventsEvening, FromTheFirstOfferToTheNextDay) {
   practice::SetNow(practice::MomentOf({2026, 3, 11, 12, 30}));
-  EnterPastTheOffer(12, [](Call& call) { call.Grant(item::Diamonds, 500); });
+  EnterAs(12, [](Call& call) {
+    call.Grant(item::Diamonds, 500);
+    call.Me.Get<tutorial::WizardInfoListGetResponse>().set_rechargeuiflag(0);
+  });
+  ASSERT_TRUE(UntilShown(id::FirstPay)) << "by itself";
+  Leave();
   EXPECT_EQ(Game().WizardInfoData->rechargeUIFlag, 2);
 
   PressOn(id::Home, "DayEventBut");
@@ -200,7 +199,7 @@ TEST_F(EventsEvening, FromTheFirstOfferToTheNextDay) {
 }
 
 TEST_F(EventsEvening, TheRowIsInSightOnlyWithAPage) {
-  EnterPastTheOffer(12, {});
+  EnterAs(12);
   PressOn(id::Home, "Event");
   Choose(ActivityContinuityPay);
   PressOn(Page(), "Scroll/Content/2301/ReceiveOver/GoBut");

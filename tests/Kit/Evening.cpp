@@ -7,6 +7,7 @@
 #include "Host/Random.h"
 #include "Host/Scene/Press.h"
 #include "Host/Scene/Scroll.h"
+#include "WizardInfoListGetProto.pb.h"
 #include "server/Rules/Campaign.h"
 #include "server/Server.h"
 
@@ -59,6 +60,8 @@ void ScrollTo(Node node) {
 
 void PlayUpTo(practice::Call& call, int level) {
   call.Role().set_level(level);
+  call.Me.Get<tutorial::WizardInfoListGetResponse>().set_rechargeuiflag(
+      2);  // he has met the first-pay offer on his way
   for (int levels = 0; levels < level; ++levels) {
     for (auto* track : {call.Game().mutable_pvenormalinfo(), call.Game().mutable_pveeliteinfo()})
       for (auto& dungeon : *track->mutable_dungeons()) dungeon.set_flag(3);

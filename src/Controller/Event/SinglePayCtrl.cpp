@@ -8,11 +8,6 @@ class SinglePayCtrl : public RewardListPage<> {
   using RewardListPage::RewardListPage;
 
  private:
-  void Fill() override {
-    ShowPeriod();
-    Refresh(true);
-  }
-
   RewardRow SetActivityMission(const ActivityMission& mission) override {
     RewardRow row = MissionRow(mission, Tid(mission.title, mission.targetNeed));
     row.Bar.reset();
