@@ -49,6 +49,13 @@ class EventsEvening : public kit::Evening {
   static bool Sees(const std::string& path) { return On(Page(), path).Visible(); }
   static bool IsHubInSight() { return On(id::EventHome).Pos().y == 0; }
 
+  static int TextsBelow(Node node) {
+    if (!node.Active()) return 0;
+    int texts = node.ChildCount() == 0 && !node.Text().empty();
+    for (const Node child : node.Children()) texts += TextsBelow(child);
+    return texts;
+  }
+
   std::map<int, int64_t> Holdings(const practice::Activity& activity) {
     std::map<int, int64_t> counts;
     BehindHisBack([&](Call& call) {
@@ -91,6 +98,7 @@ TEST_F(EventsEvening, EveryEntryOpensItsPageAndEveryClaimPaysOnce) {
       const practice::Activity& activity = practice::ActivityOf(static_cast<ENUM_Event>(activityId));
       Choose(activity.Type);
       EXPECT_EQ(On(Page(), "Frame/Banner/Title").Text(), Tid(activity.Title));
+      EXPECT_GE(TextsBelow(On(Page())) - TextsBelow(On(Page(), "Frame")), 4);
       if (activity.Type == ActivityFundBuying) PressOn(Page(), "MyTop/BtnGo");
 
       auto expected = Holdings(activity);
@@ -201,6 +209,13 @@ TEST_F(EventsEvening, FromTheFirstOfferToTheNextDay) {
 TEST_F(EventsEvening, TheRowIsInSightOnlyWithAPage) {
   EnterAs(12);
   PressOn(id::Home, "Event");
+  Choose(ActivityAlchemy);
+  PressOn(Page(), "BtnGo");
+  ASSERT_TRUE(UntilShown(id::LiangJin));
+  EXPECT_FALSE(IsHubInSight());
+  PressOn(id::LiangJin, "Content/btnFanHui");
+  EXPECT_TRUE(Shown(id::AlchemyTime) && IsHubInSight());
+
   Choose(ActivityContinuityPay);
   PressOn(Page(), "Scroll/Content/2301/ReceiveOver/GoBut");
   ASSERT_TRUE(UntilShown(id::Shop));
