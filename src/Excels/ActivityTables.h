@@ -55,7 +55,7 @@ struct LActivityBalloonQuestConfig {
 struct LActivityBalloonAwardConfig {
   ROW(LActivityBalloonAwardConfig);
   COLUMN(int, Id);
-  COLUMN(std::vector<int>, Ranking);  // first and last place
+  COLUMN(Range, Ranking);  // first and last place
   COLUMN(int, AwardListDisplay);      // 1 = shown
   COLUMN(std::vector<ItemCount>, AwardList);
   COLUMN(int, AwardMail);
@@ -66,7 +66,7 @@ struct LActivityBossAwardConfig {
   ROW(LActivityBossAwardConfig);
   COLUMN(int, Id);
   COLUMN(int, AwardType);             // 1 daily, 2 weekly
-  COLUMN(std::vector<int>, Ranking);  // first and last place
+  COLUMN(Range, Ranking);  // first and last place
   COLUMN(int, AwardListDisplay);      // 1 = shown
   COLUMN(std::vector<ItemCount>, AwardList);
   COLUMN(int, AwardMail);

@@ -46,7 +46,7 @@ const std::map<std::string_view, std::string_view> UIBgSprite = {
     {"HuntingHome", "Assets/Res_CN/Prefabs/Scene/Scene_Forest"},
     {"BabelHome", "Assets/Res_CN/Prefabs/Scene/Scene_Night"},
     {"StoryMain", "Assets/Res_CN/Prefabs/Scene/Scene_Library"},
-    {"BalloonGame", "Assets/Res_CN/Prefabs/Scene/Scene_Sky"},
+    {"BalloonGame", "Assets/UI/Balloon/Fair"},
 };
 
 // The root of each layer; a higher order is drawn over a lower one.

@@ -409,6 +409,27 @@ RULES = {
             (('记录', 'Log'), ('在记录里查看经过。', 'The log tells what happened.')),
         ],
     ),
+    7: (
+        ('气球规则', 'Balloon Day'),
+        [
+            (('得分', 'Points'), ('戳破气球得10至50分，越小的气球分越高。', 'A popped balloon brings 10 to 50 points: the smaller, the more.')),
+            (
+                ('生命与时间', 'Lives and time'),
+                (
+                    '每局{ActivityBalloon_Time}秒，有{ActivityBalloon_Fault}条生命，每飞走一个气球失去一条。'.format(**CHOSEN),
+                    'A game has {ActivityBalloon_Time} seconds and {ActivityBalloon_Fault} lives; each balloon that gets away takes one.'.format(**CHOSEN),
+                ),
+            ),
+            (('排名', 'Ranking'), ('次数不限，按当天的最高分排名。', 'Play as often as you like: your best score of the day is ranked.')),
+            (
+                ('奖励', 'Rewards'),
+                (
+                    '每天{ActivityBalloon_ResetTime[0]}点结算，排名奖励通过邮件发放。'.format(**CHOSEN),
+                    'The day ends at {ActivityBalloon_ResetTime[0]}:00, and the reward of your place comes by mail.'.format(**CHOSEN),
+                ),
+            ),
+        ],
+    ),
     8: (
         ('高塔规则', 'Tower'),
         [
