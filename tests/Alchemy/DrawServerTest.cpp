@@ -2,9 +2,9 @@
 #include <map>
 #include <utility>
 
-#include "Alchemy/Served.h"
 #include "Excels/HeroTables.h"
 #include "Kit/Evening.h"
+#include "Kit/ServerTest.h"
 #include "LuckyDrawGetInfoProto.pb.h"
 #include "LuckyDrawProto.pb.h"
 #include "server/Rules/Deeds.h"
@@ -26,24 +26,26 @@ void Forget(Call& call, int hero) {
                heroes.end());
 }
 
-class DrawServer : public kit::ServedTest {
+class DrawServer : public kit::ServerTest {
  protected:
+  DrawServer() {
+    Change([](Call& call) { call.Role().set_level(8); });
+  }
+
   auto Draw(int type, int times) {
     tutorial::LuckyDrawRequest request;
     request.set_lunkydrawtype(type);
     request.set_times(times);
-    return Ask(m_Ada, request);
+    return Ask(request);
   }
   tutorial::LuckyDrawGetInfoResponse Info(int type) {
     tutorial::LuckyDrawGetInfoRequest request;
     request.set_luckydrawtype(type);
-    return Ask(m_Ada, request).Read();
+    return *Ask(request);
   }
   void Hold(int item, int count) {
-    With(m_Ada, [&](Call& call) { call.Grant(item, count - call.Count(item)); });
+    Change([&](Call& call) { call.Grant(item, count - call.Count(item)); });
   }
-
-  const int64_t m_Ada = AddPlayer("ada", 8);
 };
 
 TEST_F(DrawServer, EachDrawTakesItsOwnPrice) {
@@ -53,22 +55,22 @@ TEST_F(DrawServer, EachDrawTakesItsOwnPrice) {
   for (const auto [type, times, item, price] :
        {Case{1, 10, Solvent, 10}, {2, 1, Stone, 1}, {2, 10, Stone, 10}, {3, 1, Voucher, 1}, {3, 10, TenVoucher, 1}}) {
     SCOPED_TRACE(item * 100 + times);
-    EXPECT_EQ(Draw(type, times).Result, practice::NotEnough);
+    EXPECT_EQ(Draw(type, times).Code, practice::NotEnough);
     Hold(item, price);
-    EXPECT_EQ(Draw(type, times).Read().data_size(), times);
-    EXPECT_EQ(Count(m_Ada, item), 0);
+    EXPECT_EQ(Draw(type, times)->data_size(), times);
+    EXPECT_EQ(Count(item), 0);
   }
-  With(m_Ada, [](Call& call) { EXPECT_EQ(Tally(call, practice::Deed::Draw), 32); });
+  Change([](Call& call) { EXPECT_EQ(Tally(call, practice::Deed::Draw), 32); });
   Hold(Solvent, 50);
-  for (const auto& [type, times] : {std::pair(1, 0), {1, 2}, {1, -10}, {4, 1}}) EXPECT_FALSE(Draw(type, times));
+  for (const auto& [type, times] : {std::pair(1, 0), {1, 2}, {1, -10}, {4, 1}}) EXPECT_NE(Draw(type, times).Code, practice::Done);
 }
 
 TEST_F(DrawServer, TheFirstSingleDrawBringsTheHeroOfTheLesson) {
   Hold(Solvent, 20);
   int brought = 0;
   for (int draw = 0; draw < 4; ++draw) {
-    With(m_Ada, [](Call& call) { Forget(call, LessonHero); });
-    const tutorial::LuckyDrawResult result = Draw(1, 1).Read().data(0);
+    Change([](Call& call) { Forget(call, LessonHero); });
+    const tutorial::LuckyDrawResult result = Draw(1, 1)->data(0);
     brought += result.heroitem().itemid() == LessonHero;
     EXPECT_EQ(brought, 1) << "draw " << draw;
   }
@@ -77,14 +79,14 @@ TEST_F(DrawServer, TheFirstSingleDrawBringsTheHeroOfTheLesson) {
 TEST_F(DrawServer, ADoublePaysItsChipsAlsoWithinOneDraw) {
   Hold(TenVoucher, 1);  // ten of nine heroes, none of whom the player has
   std::map<int, int> times;
-  const tutorial::LuckyDrawResponse answer = Draw(3, 10).Read();
+  const tutorial::LuckyDrawResponse answer = *Draw(3, 10);
   for (const auto& result : answer.data()) {
     const int hero = result.heroitem().itemid();
     const bool isDouble = times[hero]++ > 0;
     EXPECT_EQ(result.item().itemcount(), isDouble ? 40 : 0);
     EXPECT_EQ(result.item().itemid(), isDouble ? ChipOf(hero) : 0);
   }
-  for (const auto [hero, count] : times) EXPECT_EQ(Count(m_Ada, ChipOf(hero)), 40 * (count - 1));
+  for (const auto [hero, count] : times) EXPECT_EQ(Count(ChipOf(hero)), 40 * (count - 1));
 }
 
 TEST_F(DrawServer, ManyDrawsKeepTheOddsAndThePromise) {
@@ -100,7 +102,7 @@ TEST_F(DrawServer, ManyDrawsKeepTheOddsAndThePromise) {
     std::map<int, double> shares;  // by rarity, and of the featured hero
     int misses = 0, mostMisses = 0;
     for (int ten = 0; ten < Tens; ++ten) {
-      const tutorial::LuckyDrawResponse answer = Draw(each.Type, 10).Read();
+      const tutorial::LuckyDrawResponse answer = *Draw(each.Type, 10);
       for (const auto& result : answer.data()) {
         const int hero = result.heroitem().itemid();
         for (const int kind : {RarityOf(hero), hero}) shares[kind] += 0.1 / Tens;

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <array>
+#include <map>
 #include <set>
 
 #include "BalloonActivityAllRankDataProto.pb.h"
@@ -22,6 +23,11 @@ class Balloons : public kit::PlayerTest {
  protected:
   Balloons() {
     host::SeedRandom(2);
+    SendToServer = [this, send = SendToServer](int key, const std::string& body, MessageCallback answered) {
+      send(key, body, [=, this](const MessageAnswer& answer) {
+        answered(m_Refusals.contains(key) ? MessageAnswer{m_Refusals[key], {}} : answer);
+      });
+    };
     m_Entry.activityId = m_Entry.activityType = static_cast<int>(ENUM_Event::ActivityBalloon);
     OpenWindow(BalloonGame, ActivityScreenData{m_Entry});
     Advance(0.5);
@@ -68,6 +74,7 @@ class Balloons : public kit::PlayerTest {
 
   ActivityListEntry m_Entry;
   std::array<int, 5> m_Hits = {};
+  std::map<int, int> m_Refusals;  // codes that take the place of the server's answers, by key
 };
 
 TEST_F(Balloons, AWholeGameGrowsHarderAndIsSettledWhenTheTimeIsUp) {
@@ -158,7 +165,7 @@ TEST_F(Balloons, NoneStartsWhereTheOneBeforeDid) {
 
 TEST_F(Balloons, ARefusedScoreLeadsBackToTheLobby) {
   Start();
-  Refusals[SettleKey] = MessageAnswer::Lost;
+  m_Refusals[SettleKey] = MessageAnswer::Lost;
   Advance(12);
   EXPECT_EQ(Settled(), 1);
   EXPECT_FALSE(Shown(BalloonFinish));
@@ -180,7 +187,7 @@ TEST_F(Balloons, AClosedEventLeavesAnUnrankedLobbyThatActs) {
   Tap(BalloonFinish, "Frame/DetermineBut");
   ASSERT_EQ(TextAt("UI/Score_Tops"), "41");
   CloseWindow(BalloonGame);
-  Refusals[OwnRankKey] = practice::ActivityClosed;
+  m_Refusals[OwnRankKey] = practice::ActivityClosed;
   OpenWindow(BalloonGame, ActivityScreenData{m_Entry});
   Advance(0.5);
   EXPECT_EQ(TextAt("UI/Score_Tops"), "未上榜");
@@ -227,7 +234,7 @@ TEST_F(Balloons, AClaimShowsItsRewardThoughTheRefetchBringsNothing) {
   EXPECT_THAT(row(2), ElementsAre("[ 2/2 ]", "GotBtn"));
   EXPECT_THAT(row(3), ElementsAre("[ 2/3 ]", "CantGetBtn"));
 
-  Refusals[OwnRankKey] = practice::ActivityClosed;
+  m_Refusals[OwnRankKey] = practice::ActivityClosed;
   Tap(BalloonStageReward, "Frame/Scroll View/Content/1/CanGetBtn");
   EXPECT_TRUE(Shown(AwardBox));
   EXPECT_THAT(row(1), ElementsAre("[ 1/1 ]", "GotBtn"));

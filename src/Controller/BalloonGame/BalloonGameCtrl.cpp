@@ -81,6 +81,7 @@ void BalloonGameCtrl::Leave() {
   PlayMusic(music::Home);
   MoveBack(UISessionID::EventHome);
   MoveBack(UISessionID::MiniGameRdClear);
+  SetCurrency(Wealth::None, Wealth::Gold, Wealth::Gem);
   Close();
   TheUI().PopTop();
 }
