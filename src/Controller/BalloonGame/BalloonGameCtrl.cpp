@@ -43,7 +43,7 @@ void BalloonGameCtrl::Fetch(std::function<void()> fetched) {
 }
 
 const RankRecord* BalloonGameCtrl::OwnRank() const {
-  const auto* ranks = Game().GetActivityByEnum<BalloonRanks>(Data<ActivityScreenData>().Data.activityId);
+  const auto ranks = Game().GetActivityByEnum<BalloonRanks>(Data<ActivityScreenData>().Data.activityId);
   return ranks && m_HasRanks ? &ranks->plyaerRank : nullptr;
 }
 
