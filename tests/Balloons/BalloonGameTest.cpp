@@ -8,6 +8,7 @@
 #include "Host/Random.h"
 #include "Kit/PlayerTest.h"
 #include "UIScripts/Activity.h"
+#include "server/Rules/Ranking.h"
 
 namespace {
 
@@ -119,10 +120,13 @@ TEST_F(Balloons, APoppedOneScoresOnceAndStaysForAMoment) {
   EXPECT_EQ(TextAt("GameUI/Score/Text"), points) << "already when the finger comes down";
   LetGo();
   Press(body);
-  Advance(0.6);
+  Advance(0.15);
+  Shot("balloon-pop");
+  Advance(0.45);
   EXPECT_EQ(TextAt("GameUI/Score/Text"), points);
   EXPECT_EQ(carrier.Pos().y, height);
   EXPECT_EQ(carrier.Find("ColorTest/wenben/Kill").Text(), "+" + points);
+  EXPECT_EQ(carrier.Find("ColorTest/wenben/Kill").Opacity(), 1);
   Advance(0.1);
   EXPECT_FALSE(carrier);
 }
@@ -166,7 +170,8 @@ TEST_F(Balloons, NoneStartsWhereTheOneBeforeDid) {
 TEST_F(Balloons, ARefusedScoreLeadsBackToTheLobby) {
   Start();
   m_Refusals[SettleKey] = MessageAnswer::Lost;
-  Advance(12);
+  for (int second = 0; second < 12 && !Settled(); ++second) Advance(1);
+  Advance(0.5);
   EXPECT_EQ(Settled(), 1);
   EXPECT_FALSE(Shown(BalloonFinish));
   EXPECT_TRUE(Shown(PromptTips));
@@ -243,8 +248,7 @@ TEST_F(Balloons, AClaimShowsItsRewardThoughTheRefetchBringsNothing) {
 TEST_F(Balloons, FarDownTheRankingStillShowsTheBestScoreOfNow) {
   const auto look = [&](int rank) {
     tutorial::BalloonActivityAllRankDataResponse ranking;
-    ranking.mutable_plyaerrank()->set_rank(rank);
-    ranking.mutable_plyaerrank()->set_rankvalue(777);
+    OnServer([&](practice::Call& call) { *ranking.mutable_plyaerrank() = practice::RankInfoOf(call.Game(), rank, 777, {}); });
     Answers[RankingKey] = ranking.SerializeAsString();
     Tap(BalloonGame, "UI/TopBut");
     const Node own = On(BalloonTop, "Ranking/Frame/MyDesign");

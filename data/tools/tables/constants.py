@@ -416,7 +416,7 @@ RULES = {
             (
                 ('生命与时间', 'Lives and time'),
                 (
-                    '每局{ActivityBalloon_Time}秒，有{ActivityBalloon_Fault}条生命，每飞走一个气球失去一条。'.format(**CHOSEN),
+                    '每局{ActivityBalloon_Time}秒，有{ActivityBalloon_Fault}条生命，飞走一个就扣一条。'.format(**CHOSEN),
                     'A game has {ActivityBalloon_Time} seconds and {ActivityBalloon_Fault} lives; each balloon that gets away takes one.'.format(**CHOSEN),
                 ),
             ),

@@ -107,7 +107,10 @@ void BalloonGameCtrl::Pop(Node carrier, int kind) {
   m_Burst.Create(carrier).SetScale(row.Size);
   Node points = m_Points.Create(carrier);
   points.SetScale(0.65);
-  points.Find("wenben/Kill").SetText("+" + std::to_string(row.BalloonGrade));
+  Node number = points.Find("wenben/Kill");
+  number.SetText("+" + std::to_string(row.BalloonGrade));
+  number.SetOpacity(1);
+  number.SetScale(3);  // made for the battle, where words are small
   PlayTemporarySound(Looks[kind - 1].Pop);
   After(PoppedTime, [carrier]() mutable { carrier.Destroy(); });
 }
