@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "Controller/LiangJin/Records.h"
+#include "Controller/Story/Records.h"
 #include "Kit/PlayerTest.h"
 #include "LuckyDrawGetInfoProto.pb.h"
 #include "LuckyDrawProto.pb.h"
@@ -69,11 +70,6 @@ class Draw : public kit::PlayerTest {
     for (int slot = 1; slot <= 10; ++slot)
       if (Seen("shiCi/item" + std::to_string(slot) + "/" + part)) slots.push_back(slot);
     return slots;
-  }
-  // A new hero may greet the player first.
-  static void EndGreetings() {
-    if (TheUI().IsShownScene(UISessionID::Story)) CloseWindow(UISessionID::Story);
-    Advance(0.1);
   }
 
   std::shared_ptr<Listening> m_Guide = std::make_shared<Listening>();
@@ -190,13 +186,28 @@ TEST_F(Draw, TenCardsComeTogetherAndTheirMarksFromTheLast) {
   Tap("shiCi/btnBack", 0.5);
   ASSERT_TRUE(Seen("shiCi")) << "its buttons did not act yet";
 
-  EndGreetings();
   EXPECT_TRUE(BarInSight());
   EXPECT_FALSE(Seen("YiCiTips"));
   Tap("shiCi/btnBack");
   EXPECT_TRUE(Seen("Content"));
   EXPECT_TRUE(Seen("YiCiTips"));
   EXPECT_THAT(m_Guide->Finishes, ElementsAre(Finish::Drawn));
+}
+
+TEST_F(Draw, NewHeroesGreetInTheOrderOfTheirCards) {
+  Open(1);
+  std::vector<Result> ten(10, {1001, 5});
+  ten[2] = {1021};
+  ten[4] = {1021, 15};
+  ten[6] = {1016};
+  NextDraw(ten);
+  Tap("Content/btnShiCi", 5.5);
+  ASSERT_TRUE(TheUI().IsShownScene(UISessionID::Story));
+  EXPECT_THAT(std::any_cast<StoryData>(TheUI().Shown(UISessionID::Story)->sessionData.data).Storys,
+              ElementsAre("LStory_NewCard1021", "LStory_NewCard1016"));
+  EXPECT_FALSE(BarInSight());
+  CloseWindow(UISessionID::Story);
+  EXPECT_TRUE(BarInSight());
 }
 
 TEST_F(Draw, WhatCannotBeShownIsLeftOutAndTheRevealEnds) {
