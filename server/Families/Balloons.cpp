@@ -1,8 +1,5 @@
-#include "server/Rules/Balloons.h"
-
 #include <algorithm>
 #include <map>
-#include <set>
 #include <string>
 #include <utility>
 
@@ -15,6 +12,7 @@
 #include "Excels/Formulas/Balloons.h"
 #include "server/Dice.h"
 #include "server/Registry.h"
+#include "server/Rules/Calendar.h"
 #include "server/Rules/Deeds.h"
 #include "server/Rules/Mail.h"
 #include "server/Rules/Ranking.h"
@@ -25,7 +23,6 @@
 namespace practice {
 namespace {
 
-constexpr int FirstLevel = 8;
 constexpr size_t ListedPlaces = 50;
 
 // The area's best scores of one day, by role.
@@ -101,7 +98,7 @@ void LoadRanking(Call& call, const tutorial::BalloonActivityAllRankDataRequest&,
 }
 
 void Start(Call& call, const tutorial::BalloonActivityStartRequest&, tutorial::BalloonActivityStartResponse&) {
-  if (call.Role().level() < FirstLevel) Refuse(LevelTooLow);
+  if (call.Role().level() < ActivityOf(ENUM_Event::ActivityBalloon).Level) Refuse(LevelTooLow);
   call.Me.Get<BalloonPlayer>().IsPlaying = true;
 }
 
@@ -149,13 +146,12 @@ void Claim(Call& call, const tutorial::BalloonActivityGetRewardRequest& request,
   *answer.mutable_itemlist() = call.Give(AwardAt(task.AwardBox, call.Role().level()));
 }
 
-}  // namespace
-
-bool HasBalloonReward(Call& call) {
+void LightDot(Call& call, tutorial::ActivityListEntry& entry) {
   for (const auto& task : LoadTable<LActivityBalloonQuestConfig>())
-    if (GamesToday(call) >= task.Condition && !IsTaken(call, task)) return true;
-  return false;
+    if (GamesToday(call) >= task.Condition && !IsTaken(call, task)) entry.set_activitygetrewardstate(1);
 }
+
+}  // namespace
 
 FAMILY(Balloons) {
   serve(LoadOwnRank);
@@ -165,6 +161,7 @@ FAMILY(Balloons) {
   serve(LoadTasks);
   serve(Claim);
   serve.CatchUp(EndDay);
+  OnListing(ENUM_Event::ActivityBalloon, LightDot);
 }
 
 }  // namespace practice

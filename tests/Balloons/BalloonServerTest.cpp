@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <tuple>
 #include <utility>
 
@@ -9,7 +10,7 @@
 #include "BalloonActivityStartProto.pb.h"
 #include "Common/Ids.h"
 #include "Kit/ServerTest.h"
-#include "server/Rules/Balloons.h"
+#include "server/Rules/Calendar.h"
 #include "server/Rules/Mail.h"
 
 namespace {
@@ -46,8 +47,10 @@ class BalloonServer : public kit::ServerTest {
   }
   tutorial::RankInfo Own() { return Ask(tutorial::BalloonActivityPlayerRankDataRequest())->plyaerrank(); }
   bool HasReward() {
-    Call call = Stored();
-    return HasBalloonReward(call);
+    const auto list = Ask(tutorial::ActivityListGetRequest());
+    return std::ranges::any_of(list->activitylist(), [](const auto& entry) {
+      return entry.activitytype() == static_cast<int>(ENUM_Event::ActivityBalloon) && entry.activitygetrewardstate();
+    });
   }
   // The words and the gold of each mail with a rank reward.
   std::vector<std::pair<std::string, int64_t>> RankMails() {
