@@ -1,8 +1,5 @@
-#include <algorithm>
-
 #include "Kit/Evening.h"
 #include "server/Clock.h"
-#include "server/Rules/Mail.h"
 
 namespace {
 
@@ -26,7 +23,6 @@ class BalloonEvening : public kit::Evening {
 
 TEST_F(BalloonEvening, AGameItsRewardAndTheNextDaysMail) {
   EnterAs(8);
-  if (UntilShown(FirstPay, 2)) PressOn(FirstPay, "Frame/LeaveBut");
   GoToTheBalloons();
   EXPECT_FALSE(On(BalloonGame, "UI/AwardBut/Prompt").Visible());
 
@@ -61,7 +57,7 @@ TEST_F(BalloonEvening, AGameItsRewardAndTheNextDaysMail) {
   PressOn(BalloonGame, "UI/LeaveBut");
   for (const auto screen : {EventHome, MiniGameRdClear}) EXPECT_EQ(On(screen).Pos().y, 0) << screen;
   PressOn(MainPage, "Wealth/Gem/GemAdd");  // a way back from here must not lead into the game again
-  PressOn(Shop, "btnBack");
+  PressOn(Shop, "LeaveBut");
   ASSERT_TRUE(UntilShown(MiniGameRdClear));
   EXPECT_FALSE(Shown(BalloonGame));
 
@@ -73,10 +69,22 @@ TEST_F(BalloonEvening, AGameItsRewardAndTheNextDaysMail) {
 
   practice::SetNow(practice::Now() + practice::Day);
   LogInAgain();
-  const std::string words = Tid("TID_Mail_Balloon_Content", score, place);
   PressOn(Home, "MoreBut");
   PressOn(Home, "MoreFrame/MailBut");
-  MAILCHECK
+  Node mail;
+  ASSERT_TRUE(Until([&] {
+    if (!Shown(Mail)) return false;
+    for (const Node title : On(Mail).FindAll("Title"))
+      if (title.Text() == "气球排名奖励") mail = title.Parent();
+    return mail && !Shown(Load);
+  }));
+  Advance(0.5);
+  Tap(mail);
+  ASSERT_TRUE(UntilShown(MailInterface));
+  EXPECT_THAT(On(MailInterface, "Frame/Sheets/Letter/Scroll View/Content/Body").Text(),
+              testing::HasSubstr(score + "分获得了当天的第" + place + "名"));
+  PressOn(MailInterface, "BGBut/Tips");
+  PressOn(Mail, "LeaveBut");
   GoToTheBalloons();
   EXPECT_EQ(On(BalloonGame, "UI/Score_Max").Text(), "0");
   PressOn(BalloonGame, "UI/AwardBut");

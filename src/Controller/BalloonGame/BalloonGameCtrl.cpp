@@ -9,7 +9,7 @@
 #include "Data/ReadRecord.h"
 #include "UIScripts/Activity.h"
 #include "UIScripts/CurrencyBar.h"
-#include "UIScripts/Ranking.h"
+#include "UIScripts/RankingLoader.h"
 
 void BalloonGameCtrl::OnPostLoad() {
   m_View.LeaveBut.OnPress([this] { Leave(); });
@@ -59,8 +59,7 @@ void BalloonGameCtrl::Refresh() {
 void BalloonGameCtrl::ShowRanking() {
   PlaySound(sound::Press);
   Request(tutorial::BalloonActivityAllRankDataRequest(), [](const auto& answer) {
-    RankingData ranking{.rankData = ReadRecords<RankRecord>(answer.ranklist())};
-    Game().SetOwnRankInfo(ranking.rankData);
+    RankingData ranking{.rankData = ReadRows(answer.ranklist())};
     ReadRecord(answer.plyaerrank(), ranking.own.emplace());
     OpenWindow(UISessionID::BalloonTop, std::move(ranking));
   });
