@@ -55,8 +55,8 @@ struct LActivityBalloonQuestConfig {
 struct LActivityBalloonAwardConfig {
   ROW(LActivityBalloonAwardConfig);
   COLUMN(int, Id);
-  COLUMN(Range, Ranking);  // first and last place
-  COLUMN(int, AwardListDisplay);      // 1 = shown
+  COLUMN(Range, Ranking);         // first and last place
+  COLUMN(int, AwardListDisplay);  // 1 = shown
   COLUMN(std::vector<ItemCount>, AwardList);
   COLUMN(int, AwardMail);
 };
@@ -65,9 +65,9 @@ struct LActivityBalloonAwardConfig {
 struct LActivityBossAwardConfig {
   ROW(LActivityBossAwardConfig);
   COLUMN(int, Id);
-  COLUMN(int, AwardType);             // 1 daily, 2 weekly
-  COLUMN(Range, Ranking);  // first and last place
-  COLUMN(int, AwardListDisplay);      // 1 = shown
+  COLUMN(int, AwardType);         // 1 daily, 2 weekly
+  COLUMN(Range, Ranking);         // first and last place
+  COLUMN(int, AwardListDisplay);  // 1 = shown
   COLUMN(std::vector<ItemCount>, AwardList);
   COLUMN(int, AwardMail);
 };

@@ -62,7 +62,8 @@ TEST_F(DrawServer, EachDrawTakesItsOwnPrice) {
   }
   Change([](Call& call) { EXPECT_EQ(Tally(call, practice::Deed::Draw), 32); });
   Hold(Solvent, 50);
-  for (const auto& [type, times] : {std::pair(1, 0), {1, 2}, {1, -10}, {4, 1}}) EXPECT_NE(Draw(type, times).Code, practice::Done);
+  for (const auto& [type, times] : {std::pair(1, 0), {1, 2}, {1, -10}, {4, 1}})
+    EXPECT_NE(Draw(type, times).Code, practice::Done);
 }
 
 TEST_F(DrawServer, TheFirstSingleDrawBringsTheHeroOfTheLesson) {

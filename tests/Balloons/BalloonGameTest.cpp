@@ -248,7 +248,9 @@ TEST_F(Balloons, AClaimShowsItsRewardThoughTheRefetchBringsNothing) {
 TEST_F(Balloons, FarDownTheRankingStillShowsTheBestScoreOfNow) {
   const auto look = [&](int rank) {
     tutorial::BalloonActivityAllRankDataResponse ranking;
-    OnServer([&](practice::Call& call) { *ranking.mutable_plyaerrank() = practice::RankInfoOf(call.Game(), rank, 777, {}); });
+    OnServer([&](practice::Call& call) {
+      *ranking.mutable_plyaerrank() = practice::RankInfoOf(call.Game(), rank, 777, {});
+    });
     Answers[RankingKey] = ranking.SerializeAsString();
     Tap(BalloonGame, "UI/TopBut");
     const Node own = On(BalloonTop, "Ranking/Frame/MyDesign");

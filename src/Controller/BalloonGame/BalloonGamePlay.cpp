@@ -24,10 +24,10 @@ struct Look {
   int Pop;
 };
 constexpr std::array<Look, 5> Looks = {{{"BalloonPrefab1Green", sound::Balloon1And2},
-                                                     {"BalloonPrefab2Blue", sound::Balloon1And2},
-                                                     {"BalloonPrefab3Purple", sound::Balloon3},
-                                                     {"BalloonPrefab4Orange", sound::Balloon4},
-                                                     {"BalloonPrefab5Red", sound::Balloon5}}};
+                                        {"BalloonPrefab2Blue", sound::Balloon1And2},
+                                        {"BalloonPrefab3Purple", sound::Balloon3},
+                                        {"BalloonPrefab4Orange", sound::Balloon4},
+                                        {"BalloonPrefab5Red", sound::Balloon5}}};
 
 const LActivityBalloonPropertyConfig& KindOf(int kind) { return tables::RowOf<LActivityBalloonPropertyConfig>(kind); }
 int Roll(int lowest, size_t highest) { return static_cast<int>(host::Random(lowest, static_cast<int64_t>(highest))); }
@@ -35,7 +35,9 @@ int Roll(int lowest, size_t highest) { return static_cast<int>(host::Random(lowe
 }  // namespace
 
 void BalloonGameCtrl::PrepareField() {
-  const auto load = [](const std::string& path) { return host::LoadAssetNow("Assets/Res_CN/Prefabs/UI2/" + path).Form; };
+  const auto load = [](const std::string& path) {
+    return host::LoadAssetNow("Assets/Res_CN/Prefabs/UI2/" + path).Form;
+  };
   m_Carrier = load("Balloon/BalloonPrefab");
   m_Burst = load("Balloon/balldead");
   m_Countdown = load("Balloon/countdown");
@@ -66,9 +68,11 @@ void BalloonGameCtrl::CountDown() {
 void BalloonGameCtrl::GameBegins() {
   const int seconds = Constants().ActivityBalloon_Time;
   m_Clock.Repeat(host::Clock::Game, 1, 1, seconds, [this] { Tick(); });
-  m_Spawner.Repeat(host::Clock::Game, formula::FirstBalloons, formula::BalloonPeriod, formula::BalloonSpawnsIn(seconds), [this] {
-    for (int count = formula::BalloonBand(m_Round.Seconds).AppearNumber; count > 0; --count) Establish();
-  });
+  m_Spawner.Repeat(host::Clock::Game, formula::FirstBalloons, formula::BalloonPeriod, formula::BalloonSpawnsIn(seconds),
+                   [this] {
+                     for (int count = formula::BalloonBand(m_Round.Seconds).AppearNumber; count > 0; --count)
+                       Establish();
+                   });
 }
 
 void BalloonGameCtrl::Tick() {
