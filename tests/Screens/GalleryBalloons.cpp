@@ -1,6 +1,7 @@
 #include "Controller/BalloonGame/Records.h"
 #include "Screens/Gallery.h"
 #include "UIScripts/Activity.h"
+#include "UIScripts/Ranking.h"
 
 namespace gallery {
 namespace {
@@ -29,6 +30,7 @@ const std::vector<Exhibit> Exhibits = {
     {BalloonRuleData{}, "unranked"},
     {BalloonStageRewardData{Entry(), {{1, 2, true}, {2, 2, false}, {3, 2, false}}}},
     {Lobby, "ranking", Taps({"UI/TopBut"})},
+    {Opener(UISessionID::BalloonTop, [] { return RankingData{}; }), "empty"},
 };
 const Wing Balloons("Balloons", Exhibits);
 
