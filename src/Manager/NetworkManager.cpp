@@ -52,7 +52,7 @@ void NetworkManager::Start() {
 // --- Sending ---
 
 void NetworkManager::SendMessage(int key, std::string body, MessageCallback callback) {
-  Queue({key, std::move(body), std::move(callback)}, key == EnterGame);
+  Queue({key, std::move(body), std::move(callback), IsShownScene(UISessionID::Load)}, key == EnterGame);
 }
 
 void NetworkManager::Queue(Message message, bool first) {
@@ -262,13 +262,7 @@ void NetworkManager::OnReEntered(int result) {
     case 0:
       m_Reconnecting = false;
       m_ReconnectionCount = 0;
-      while (!m_Unsent.empty()) {  // they are older than whatever waits by now
-        const int key = m_Unsent.back().Key;
-        m_Lanes[key].Held.push_front(std::move(m_Unsent.back()));
-        Game().SendMessageList([this, key] { SendNext(key); }, true);
-        m_Unsent.pop_back();
-      }
-      return;
+      return SendUnsent();
     case MessageAnswer::Lost:
       return RetryLater();
     case 1:
@@ -280,6 +274,24 @@ void NetworkManager::OnReEntered(int result) {
     default:
       OpenErrorDesPanel(result);
       m_RetryTimer.Once(host::Clock::Real, 1, [this] { ReConnectSocket(); });
+  }
+}
+
+// They are older than whatever waits by now. Who asked behind the spinner gets it back until the answer: his screen
+// must not be left meanwhile.
+void NetworkManager::SendUnsent() {
+  for (; !m_Unsent.empty(); m_Unsent.pop_back()) {
+    Message& message = m_Unsent.back();
+    if (message.BehindSpinner) {
+      OpenWindow(LoadOpenData{});
+      message.CallBack = [answered = std::move(message.CallBack)](const MessageAnswer& answer) {
+        CloseShown(UISessionID::Load);
+        if (answered) answered(answer);
+      };
+    }
+    const int key = message.Key;
+    m_Lanes[key].Held.push_front(std::move(message));
+    Game().SendMessageList([this, key] { SendNext(key); }, true);
   }
 }
 

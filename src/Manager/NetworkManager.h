@@ -47,6 +47,7 @@ class NetworkManager {
     int Key = 0;
     std::string Body;
     MessageCallback CallBack;
+    bool BehindSpinner = false;
   };
   // One message key: the request that waits for its answer, and those that wait behind it.
   struct Lane {
@@ -69,6 +70,7 @@ class NetworkManager {
   void StartReconnection();
   void ReConnectSocket();
   void OnReEntered(int result);
+  void SendUnsent();
   void RetryLater();
 
   void OnSocketEvent(int event);

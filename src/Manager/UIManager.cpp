@@ -72,6 +72,17 @@ std::pair<std::string_view, int> RootOf(EnumUISessionType layer) {
   throw host::GameError("no such layer");
 }
 
+// Each screen stands on the way back once, and the one that is shown last: its leave button takes the newest entry off.
+// The home hub is where the way begins.
+void Push(std::vector<std::shared_ptr<UISession>>& way, const std::shared_ptr<UISession>& session) {
+  const auto earlier = std::ranges::find(way, session->GetSessionId(), &UISession::GetSessionId);
+  if (earlier != way.end()) {
+    if (earlier + 1 == way.end()) return;
+    way.erase(earlier, session->GetSessionId() == UISessionID::Home ? way.end() : earlier + 1);
+  }
+  way.push_back(session);
+}
+
 // A screen whose own clean-up fails goes all the same.
 void Hide(UISession& session, const UICommonHandler* handler = nullptr) {
   if (!host::Guard([&] { session.HideSession(handler); })) session.HideSessionDirectly();
@@ -183,8 +194,7 @@ void UIManager::CreatePanel(const std::shared_ptr<UISession>& session, const hos
   last = session;
   session->ShowSession();
   if (row.Id != UISessionID::Alert) m_Shown[row.Id] = session;
-  if (row.BackStack && std::ranges::none_of(m_Back, [&](auto& old) { return old->GetSessionId() == row.Id; }))
-    m_Back.push_back(session);
+  if (row.BackStack) Push(m_Back, session);
   ChangeBg(row.Name);
   try {
     session->OnPostLoad();

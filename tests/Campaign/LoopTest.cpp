@@ -169,3 +169,18 @@ TEST_F(LoopTest, NothingTakesAPressWhileABattleIsSetUp) {
   Press(button);
   EXPECT_EQ(presses, 1);
 }
+
+TEST_F(LoopTest, AChallengeThatIsSentAgainAfterACutKeepsItsSpinner) {
+  EnterAs(1);
+  PressOn(UISessionID::Home, "JnstanceBut");
+  PressLevel(First);
+  SkipStory();
+  Advance(2);
+  m_Wire->Cut();
+  Advance(0.1);
+  const Node leave = On(UISessionID::PvELevelInformation, "TopPanle/LeaveBut");
+  Press(On(UISessionID::PvELevelInformation, "DeterminePanle/BtnBG/ChallengeBut"));
+  for (; leave; NextFrame()) Press(leave);
+  UntilFighting();
+  EXPECT_FALSE(Shown(UISessionID::NLevel));
+}

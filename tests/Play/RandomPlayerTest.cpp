@@ -75,13 +75,14 @@ class RandomPlayerTest : public kit::Evening {
  protected:
   int Any(size_t count) { return static_cast<int>(m_Choice() % count); }
 
-  // Of three, the one that he has pressed least: so he gets to the far ends of the game.
+  // Of a few, one that is new to him or led where he has seldom been: so he gets to the far ends of the game.
   Button Choose(const std::vector<Button>& buttons) {
-    const auto any = [&] { return buttons[Any(buttons.size())]; };
-    const Button chosen =
-        std::ranges::min({any(), any(), any()}, {}, [&](const Button& each) { return m_Pressed[each.Widget.Path()]; });
-    ++m_Pressed[chosen.Widget.Path()];
-    return chosen;
+    std::vector<Button> few(1 + Any(8));
+    for (Button& button : few) button = buttons[Any(buttons.size())];
+    return std::ranges::min(few, {}, [&](const Button& button) {
+      const auto known = m_LedTo.find(button.Widget.Path());
+      return known == m_LedTo.end() ? 0 : m_Visits[known->second];
+    });
   }
 
   void Use(const Button& button) {
@@ -103,13 +104,15 @@ class RandomPlayerTest : public kit::Evening {
       Advance(0.2);
     }
     const Button button = Choose(buttons);
-    m_Last.push_back(std::to_string(number) + ": " + button.Widget.Path() + " in " + m_Scene);
+    const std::string path = button.Widget.Path();
+    m_Last.push_back(std::to_string(number) + ": " + path + " in " + Scene());
     if (m_Last.size() > 12) m_Last.pop_front();
     Use(button);
 
     for (const std::string_view screen : TheUI().ReturnNowScene()) ++m_Seen[screen];
     m_Unchanged = Scene() == m_Scene ? m_Unchanged + 1 : 0;
-    m_Scene = Scene();
+    m_Scene = m_LedTo[path] = Scene();
+    ++m_Visits[m_Scene];
     EXPECT_LT(m_Unchanged, 700) << "no way on from " << m_Scene;
     if (m_InFight) EXPECT_EQ(ScreenOverTheFight(), "");
     for (const std::string& error : TakeErrors())
@@ -124,9 +127,10 @@ class RandomPlayerTest : public kit::Evening {
   }
 
   std::mt19937 m_Choice{static_cast<unsigned>(Setting("SEED", 1))};
-  std::map<std::string, int> m_Pressed;    // how often, by path
-  std::map<std::string_view, int> m_Seen;  // how often after a press each screen was there
-  std::deque<std::string> m_Last;          // presses
+  std::map<std::string, std::string> m_LedTo;  // the scene after a press, by its path
+  std::map<std::string, int> m_Visits;         // by scene
+  std::map<std::string_view, int> m_Seen;      // how often after a press each screen was there
+  std::deque<std::string> m_Last;              // presses
   std::string m_Scene;
   int m_Unchanged = 0;
   bool m_InFight = false;

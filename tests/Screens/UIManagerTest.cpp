@@ -206,6 +206,14 @@ TEST_F(UIManagerTest, AFullScreenThatFailsIsLeftAsByItsButton) {
   EXPECT_EQ(TakeErrors().size(), 1u);
 }
 
+TEST_F(UIManagerTest, AScreenThatIsReachedASecondTimeLeadsBackToWhereThePlayerCameFrom) {
+  for (const std::string_view id : {UISessionID::Home, UISessionID::Shop, UISessionID::Mail, UISessionID::Shop}) {
+    m_Ui.CloseNORMAL();
+    Open(id);
+  }
+  EXPECT_THAT(Back(), ElementsAre(UISessionID::Home, UISessionID::Mail, UISessionID::Shop));
+}
+
 TEST_F(UIManagerTest, AClosedScreenStartsNothing) {
   Open(UISessionID::Mail);
   const auto mail = m_Ui.Return<PlainCtrl>(UISessionID::Mail);
