@@ -409,6 +409,21 @@ RULES = {
             (('记录', 'Log'), ('在记录里查看经过。', 'The log tells what happened.')),
         ],
     ),
+    6: (
+        ('首领规则', 'Boss Rules'),
+        [
+            (('时间', 'Hours'), ('每天12点至22点可以挑战首领。', 'The boss can be fought each day from 12 to 22.')),
+            (('次数', 'Tries'), ('每天可挑战5次，不消耗体力。', 'You have five tries a day, and they cost no energy.')),
+            (
+                ('排名', 'Rankings'),
+                ('日榜比较单场最高伤害，周榜比较本周伤害总和。', 'The day ranks your best fight, the week the sum of your damage.'),
+            ),
+            (
+                ('奖励', 'Rewards'),
+                ('日榜奖励每天22点、周榜奖励周日22点通过邮件发放。', 'They come by mail at 22: each day for the day, on Sunday for the week.'),
+            ),
+        ],
+    ),
     7: (
         ('气球规则', 'Balloon Day'),
         [

@@ -1,16 +1,14 @@
 #include "Controller/BalloonGame/Records.h"
 #include "Excels/ActivityTables.h"
 #include "Excels/Table.h"
-#include "UIScripts/RankRewards.h"
-#include "UIScripts/Screen.h"
 #include "View/BalloonGame/BalloonRulePanel.h"
 
 namespace {
 
 // The rules of the balloon game, and what the places of its ranking earn.
-class BalloonRuleCtrl : public Screen<BalloonRulePanel> {
+class BalloonRuleCtrl : public RulesScreen<BalloonRulePanel> {
  public:
-  using Screen::Screen;
+  using RulesScreen::RulesScreen;
 
   void OnPostLoad() override {
     constexpr int Rules = 7;
@@ -23,16 +21,11 @@ class BalloonRuleCtrl : public Screen<BalloonRulePanel> {
     m_View.Num.SetText(rank == -1 ? Tid("TID_UI_Common_0605") : Tid("TID_UI_Common_0602", rank));
     for (const auto& bracket : LoadTable<LActivityBalloonAwardConfig>()) {
       if (bracket.AwardListDisplay != 1) continue;
-      AddRewards(bracket, AddBracket(m_View.RewardPre, m_View.RewardPre_Content, BracketTitle(bracket.Ranking)));
+      ListBracket(BracketTitle(bracket.Ranking), ItemsOf(bracket.AwardList));
       if (!bracket.Ranking.Holds(rank)) continue;
       m_View.TopInfo.SetText(BracketHint(bracket.Ranking));
-      AddRewards(bracket, m_View.Corp);
+      AddItems(m_View.Corp, ItemsOf(bracket.AwardList));
     }
-  }
-
- private:
-  void AddRewards(const LActivityBalloonAwardConfig& bracket, Node row) {
-    for (const ItemCount& reward : bracket.AwardList) AddItem(row, {reward.Id, reward.Count});
   }
 };
 

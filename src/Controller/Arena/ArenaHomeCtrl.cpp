@@ -1,0 +1,180 @@
+#include <string>
+
+#include "ArenaLoadDataProto.pb.h"
+#include "ArenaMatchProto.pb.h"
+#include "ArenaSettleProto.pb.h"
+#include "ArenaStartBattleProto.pb.h"
+#include "Common/Records/ShopData.h"
+#include "Common/Records/WorldBossRuleData.h"
+#include "Controller/Arena/ArenaFight.h"
+#include "Controller/BattleOptions/PickTeam.h"
+#include "Controller/BattleStatistics/Records.h"
+#include "Data/OpenErrorDesPanel.h"
+#include "Excels/ArenaTables.h"
+#include "Excels/DefaultTable.h"
+#include "Excels/Table.h"
+#include "Excels/TextTables.h"
+#include "Host/Random.h"
+#include "Manager/LSoundManager.h"
+#include "Manager/Widgets.h"
+#include "UIScripts/CurrencyBar.h"
+#include "UIScripts/RankingLoader.h"
+#include "View/Arena/ArenaHomePanel.h"
+
+namespace {
+
+constexpr int Ladder = static_cast<int>(LevelType::Arena);
+constexpr int ArenaClosed = 800;
+
+std::string MatchGetName() {
+  const auto& rows = LoadTable<LRandomNameConfig>();
+  std::string name;
+  for (const auto part : {&LRandomNameConfig::Name1, &LRandomNameConfig::Name2, &LRandomNameConfig::Name3})
+    name += Tid(rows.Find(static_cast<int>(host::Random(1, std::ssize(rows))))->*part);
+  return name;
+}
+
+// The ladder arena: the player's standing and team, and the search for a rival.
+class ArenaHomeCtrl : public RankingLoader<TeamScreen<ArenaHomePanel>> {
+ public:
+  using RankingLoader::RankingLoader;
+
+  void OnPostLoad() override {
+    GateOpening();
+    SetCurrency(Wealth::None, Wealth::None, Wealth::Vigor);
+    LeaveOn(m_View.LeaveBut, [] { PlayMusic(music::Home); });
+    m_View.Cost.SetText(Game().m_DefCfg.PVP_BattleCost);
+    Request(tutorial::ArenaLoadDataRequest(), [this](const auto& answer) {
+      if (answer.division() > Game().m_DefCfg.PVP_LevelLimit) throw host::GameError("段位错误");
+      m_ArenaData = answer;
+      SetHeroArenaDataPanle();
+      SetArenaPanel();
+    });
+  }
+
+ private:
+  // ---- The standing ----
+
+  void SetHeroArenaDataPanle() {
+    const int division = m_ArenaData.division(), score = m_ArenaData.score();
+    const LPVPStageConfig& stage = Game().GetLPVPStageConfigByID(division);
+    SetSprite(m_View.DivisionMark, stage.StageIcon);
+    m_View.DivisionName.SetText(Tid(stage.StageName, division));
+    m_View.DivisionTitle.SetText(Tid(stage.StageTitle));
+    m_View.Next.SetActive(division < Game().m_DefCfg.PVP_LevelLimit);
+    if (m_View.Next.Active()) {
+      const int next = Game().GetLPVPStageConfigByID(division + 1).Score;
+      m_View.Next.Find("Value").SetText(next - score);
+      m_View.Next.Find("Bar/Fill").SetFill(ShareOf(1.0 * score, 1.0 * next));
+    }
+    m_View.Score.SetText(score);
+    m_View.Rank.SetActive(m_ArenaData.rank() >= 1);
+    m_View.Rank.Find("Value").SetText(m_ArenaData.rank());
+  }
+
+  void SetArenaPanel() {
+    if (!m_ArenaData.nextseasontime().empty())
+      m_View.Season.SetText(Tid("TID_UI_ArenaHome_NextSeason") + " " + m_ArenaData.nextseasontime());
+    else if (!m_ArenaData.seasonendtime().empty())
+      m_View.Season.SetText(Tid("TID_UI_PVP_0002") + " " + m_ArenaData.seasonendtime());
+    ShowTeam(m_View.Team, Ladder);
+
+    OnTap(m_View.MatchBut, [this] { Match(); });
+    m_View.CancelBut.OnPress([this] { CancelMatch(); });
+    OnTap(m_View.AdjustmentBut,
+          [this] { PickTeam(GetSessionId(), {.LevelType = Ladder}, Kept([this] { ShowTeam(m_View.Team, Ladder); })); });
+    OnTap(m_View.RecordBut, [this] { OpenAbove(UISessionID::ArenaRecord); });
+    OnTap(m_View.RuleBut,
+          [this] { OpenAbove(WorldBossRuleData{.PlaneType = WorldBossRuleData::Ladder, .ArenaData = m_ArenaData}); });
+    OnTap(m_View.ShopBut, [this] { LeaveFor(ShopData{shop_tab::Arena}); });
+    OnTap(m_View.LevelTopBut, [this] { OpenRanking(ArenaTopData::Level); });
+    OnTap(m_View.PeakTopBut, [this] { OpenRanking(ArenaTopData::Peak); });
+    OfferLesson(Trigger::Lesson);
+  }
+
+  void OpenRanking(int type) {
+    PlaySound(sound::Press);
+    LoadSeasons(type, [](const ArenaTopData& seasons) { OpenWindow(seasons); });
+  }
+
+  // ---- Matching ----
+
+  void Match() {
+    if (m_Team.Members.empty()) return Refuse(Tid("TID_Des_PVP_0020"));
+    if (Game().GetAreaPower() < Game().m_DefCfg.PVP_BattleCost)
+      return Refuse(Tid("TID_Des_Common_0300", Tid("TID_Data_ItemName_0201007")));
+    PlaySound(sound::Press);
+    tutorial::ArenaMatchRequest request;
+    for (const int64_t hero : m_Team.ServerIds) request.add_heroid(hero);
+    Request(
+        request,
+        [this](const auto& answer) {
+          Game().SetArenaData(SidesOf(m_Team, answer));
+          SetMatch();
+        },
+        [](int code) { code == ArenaClosed ? ShowToast(Tid("TID_Des_PVP_0022")) : OpenErrorDesPanel(code); });
+  }
+
+  // The rival is known already; names flicker by until he is revealed.
+  void SetMatch() {
+    constexpr int BarSteps = 25;
+    SetCurrency(Wealth::None, Wealth::None, Wealth::None);
+    PlayTemporarySound(sound::Matching);
+    m_View.Matching.SetActive(true);
+    ShowMatch("TID_UI_ArenaMatching_Search", "", 0);
+    m_Names.Repeat(host::Clock::Game, 0.5, 0.04, 100, [this, step = 0]() mutable {
+      m_View.RunningBar.SetFill(1.0 * step / BarSteps);
+      step = step % BarSteps + 1;
+      m_View.MatchName.SetText(MatchGetName());
+    });
+    m_Reveal.Once(host::Clock::Game, 4.5, [this] {
+      m_Names.Cancel();
+      ShowMatch("TID_UI_ArenaMatching_0001", Game().GetArenaData().enemyName, 1);
+    });
+    m_Start.Once(host::Clock::Game, 5, [this] { Request(tutorial::ArenaStartBattleRequest(), [this] { StartFighting(); }); });
+  }
+
+  void ShowMatch(std::string_view state, const std::string& name, double finished) {
+    m_View.MatchState.SetText(Tid(state));
+    m_View.MatchName.SetText(name);
+    m_View.RunningBar.SetFill(0);
+    m_View.FinishedBar.SetFill(finished);
+  }
+
+  void CancelMatch() {
+    PlaySound(sound::Back);
+    for (ScreenTimer* timer : {&m_Names, &m_Reveal, &m_Start}) timer->Cancel();
+    AfterEvenIfClosed(0.3, [] { GetMgr(mgr_name::SoundManager).SetAllAudioSourceNil(); });
+    SetCurrency(Wealth::None, Wealth::None, Wealth::Vigor);
+    m_View.Matching.SetActive(false);
+  }
+
+  // ---- The fight ----
+
+  void StartFighting() {
+    Close();
+    StartArenaFight(Ladder, Kept([this](const BattleResultData& result) { Settle(result); }));
+  }
+
+  void Settle(const BattleResultData& result) {
+    RequestSettlement(
+        ReportOf<tutorial::ArenaSettleRequest>(m_Team, result),
+        [this, result](const auto& answer) {
+          OpenWindow(ArenaBattleStatisticsData{.isWin = result.isWin,
+                                               .data = result.damageReport,
+                                               .RobotData = result.enemyHeros.at(0),
+                                               .itemlist = ItemInfos(answer.item()),
+                                               .Before = {m_ArenaData.score(), m_ArenaData.division()},
+                                               .After = {answer.score(), answer.division()},
+                                               .winStreak = answer.winstreak()});
+        },
+        ReturnWithoutResult);
+  }
+
+  tutorial::ArenaLoadDataResponse m_ArenaData;
+  ScreenTimer m_Names{*this}, m_Reveal{*this}, m_Start{*this};
+};
+
+}  // namespace
+
+REGISTER_SCREEN(ArenaHomeCtrl, ArenaHome);

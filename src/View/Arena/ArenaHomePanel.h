@@ -1,0 +1,43 @@
+#pragma once
+#include "Manager/UISession.h"
+
+class ArenaHomePanel : public UIView {
+ public:
+  void Start() override {
+    Label("Title", "TID_UI_PVP_0001");
+    Label("Subtitle", "TID_UI_PVP_0100");
+    Season = Find("Season");
+    DivisionMark = Find("Division/Mark");
+    DivisionName = Find("Division/Name");
+    DivisionTitle = Find("Division/Title");
+    Next = Find("Division/Next");
+    Label("Division/Next/Caption", "TID_UI_ArenaHome_ToNext");
+    Score = Find("Score/Value");
+    Label("Score/Caption", "TID_UI_PVP_0009");
+    Rank = Find("Rank");
+    Label("Rank/Caption", "TID_Button_PVP_0006");
+
+    Team = Find("Team");
+    Label("Team/Name", "TID_UI_Level_0015");
+    AdjustmentBut = Label("Team/AdjustmentBut/Text", "TID_Button_Common_0013").Parent();
+    RecordBut = Label("RecordBut/Text", "TID_Button_PVP_0007").Parent();
+    RuleBut = Label("RuleBut/Text", "TID_Button_PVP_0005").Parent();
+    ShopBut = Label("ShopBut/Text", "TID_Button_PVP_0008").Parent();
+    LevelTopBut = Label("TopBut/LevelTopBut/Text", "TID_UI_ArenaHome_LevelTop").Parent();
+    PeakTopBut = Label("TopBut/PeakTopBut/Text", "TID_UI_ArenaHome_PeakTop").Parent();
+    LeaveBut = Label("LeaveBut/Text", "TID_Button_Common_0004").Parent();
+    MatchBut = Label("MatchBut/Text", "TID_Button_PVP_0003").Parent();
+    Cost = Find("MatchBut/Cost/Text");
+
+    Matching = Find("Matching");
+    MatchState = Find("Matching/State");
+    MatchName = Find("Matching/Plate/Name");
+    RunningBar = Find("Matching/Bar/Running");
+    FinishedBar = Find("Matching/Bar/Finished");
+    CancelBut = Label("Matching/CancelBut/Text", "TID_UI_ArenaMatching_Cancel").Parent();
+  }
+
+  Node Season, DivisionMark, DivisionName, DivisionTitle, Next, Score, Rank;
+  Node Team, AdjustmentBut, RecordBut, RuleBut, ShopBut, LevelTopBut, PeakTopBut, LeaveBut, MatchBut, Cost;
+  Node Matching, MatchState, MatchName, RunningBar, FinishedBar, CancelBut;
+};

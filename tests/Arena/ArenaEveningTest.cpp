@@ -1,0 +1,313 @@
+#include <gmock/gmock.h>
+
+#include "ArenaLoadDataProto.pb.h"
+#include "Common/Records/WorldBossRuleData.h"
+#include "Controller/CrownArenaHome/Records.h"
+#include "Data/TeamStore.h"
+#include "Kit/Evening.h"
+#include "Kit/Wire.h"
+#include "server/Login.h"
+#include "server/Rules/Crown.h"
+#include "server/Rules/Mail.h"
+#include "server/Rules/Robots.h"
+
+namespace {
+
+using namespace testing;
+namespace id = UISessionID;
+using practice::Call;
+using practice::CrownLadder;
+
+void GrowTeam(Call& call, int level) {
+  for (const int kind : {1001, 1016, 1021, 1004, 1002}) {
+    tutorial::Hero& hero = call.FindHero(kind) ? *call.FindHero(kind) : call.AddHero(kind);
+    hero = practice::UsualHero(kind, level, hero.id());
+    call.Changed(hero);
+  }
+}
+
+class ArenaEvening : public kit::Evening {
+ protected:
+  // Level 10, in the trial hall.
+  void Begin(const kit::Change& more = {}) {
+    EnterAs(10, [&](Call& call) {
+      GrowTeam(call, 10);
+      if (more) more(call);
+    });
+    ToTheHall();
+  }
+  void ToTheHall() { PressOn(id::Home, "ExpeditionBut"); }
+  void ToTheLadder() { PressOn(id::ZCHome, "ScrollViewInfo/Content/Holy"); }
+  void ToTheCrown() { PressOn(id::ZCHome, "ScrollViewInfo/Content/Wrestling"); }
+
+  void RefuseKey(int key) {
+    m_Wire->ToGame = [key](const kit::Wire::Frame& frame) {
+      return std::vector{frame.Key == key ? kit::Wire::Frame{key, 7, ""} : frame};
+    };
+  }
+  void CloseTheError() {
+    ASSERT_TRUE(UntilShown(id::PromptTips));
+    CloseWindow(id::PromptTips);
+  }
+  int Sent(int key) const { return static_cast<int>(std::ranges::count(m_Wire->Sent, key)); }
+  static std::string TextOn(std::string_view screen, const std::string& path) { return On(screen, path).Text(); }
+
+  // Sends the first hero home.
+  void ChangeTheTeam(std::string_view screen, const std::string& button) {
+    PressOn(screen, button);
+    PressOn(id::PvEOptions, "AllHero/All/1@1001");
+    Advance(1);
+    PressOn(id::PvEOptions, "DetermineBut");
+  }
+
+  static Node Rung(int site) { return On(id::CrownArenaHome, "Ladder").Cell(site).Find("Body"); }
+  // What the loading screen says of both ranks.
+  std::pair<std::string, std::string> FightAndSeeRanks(Node challenge = {}) {
+    if (challenge) kit::Press(challenge);
+    EXPECT_TRUE(UntilShown(id::ArenaBattleLoading));
+    const std::pair ranks(TextOn(id::ArenaBattleLoading, "Own/Player/Rank"), TextOn(id::ArenaBattleLoading, "Enemy/Player/Rank"));
+    UntilFighting();
+    FightToTheEnd();
+    return ranks;
+  }
+};
+
+TEST_F(ArenaEvening, BothArenasAndTheNextDay) {
+  Begin();
+  ToTheLadder();
+  ChangeTheTeam(id::ArenaHome, "Team/AdjustmentBut");
+  EXPECT_EQ(On(id::ArenaHome, "Team/Corp").FindAll("SquareCard").size(), 4u);
+  const int vigour = Game().GetAreaPower();
+  PressOn(id::ArenaHome, "MatchBut");
+  Advance(4.6);
+  EXPECT_EQ(TextOn(id::ArenaHome, "Matching/Plate/Name"), Game().GetArenaData().enemyName);
+  PressOn(id::ArenaHome, "Matching/CancelBut");
+  Advance(1);
+  EXPECT_EQ(Sent(1202), 0);
+  EXPECT_EQ(Game().GetAreaPower(), vigour);
+
+  PressOn(id::ArenaHome, "MatchBut");
+  OnServer([](Call& call) { GrowTeam(call, 40); });  // the rival is chosen: now he has no chance
+  EXPECT_THAT(FightAndSeeRanks(), Pair("", ""));
+  PressOn(id::ArenaBattleStatistics, "DetermineBut");
+  const std::string score = TextOn(id::ArenaHome, "Score/Value");
+  EXPECT_THAT(score, AnyOf("25", "30"));
+  EXPECT_EQ(Game().GetAreaPower(), vigour - 10);
+
+  PressOn(id::ArenaHome, "RecordBut");
+  const Node record = On(id::ArenaRecord, "Frame/Scroll View/Content/ArenaRecordItem");
+  EXPECT_TRUE(record.Find("Win").Active());
+  EXPECT_EQ(record.Find("Enemy/Name").Text(), Game().GetArenaData().enemyName);
+  Advance(0.5);
+  kit::Press(On(id::ArenaRecord, "btnExit"));
+  for (const auto& [button, isListed] : {std::pair("TopBut/LevelTopBut", true), {"TopBut/PeakTopBut", false}}) {
+    PressOn(id::ArenaHome, button);
+    EXPECT_EQ(On(id::ArenaTop, "Frame/MyDesign/GridImg1").Active(), isListed);
+    EXPECT_EQ(TextOn(id::ArenaTop, "Frame/MyDesign/Grade/Value"), score);
+    PressOn(id::ArenaTop, "Frame/LastBut");
+    EXPECT_TRUE(On(id::ArenaTop, "Frame/Current").Active()) << "there was no last season";
+    kit::Press(On(id::ArenaTop, "BGBut"));
+  }
+  PressOn(id::ArenaHome, "LeaveBut");
+
+  ToTheCrown();
+  EXPECT_EQ(TextOn(id::CrownArenaHome, "Own/Rank/Value"), "1W以外");
+  ChangeTheTeam(id::CrownArenaHome, "DefTroopsBut");
+  EXPECT_THAT(FightAndSeeRanks(Rung(20).Find("ChallengeBut")), Pair("排名 10000", "排名 9688"));
+  ASSERT_TRUE(UntilShown(id::CrownArenaBattleStatistics));
+  EXPECT_EQ(TextOn(id::CrownArenaBattleStatistics, "Sections/Facts/Fact1/Value"), "10000 → 9688");
+  PressOn(id::CrownArenaBattleStatistics, "DetermineBut");
+  EXPECT_EQ(TextOn(id::CrownHisRankUp, "Frame/Gain/Value"), "312名");
+  EXPECT_EQ(On(id::CrownHisRankUp, "Items").ChildCount(), 1);
+  kit::Press(On(id::CrownHisRankUp, "BGBut"));
+  EXPECT_EQ(On(id::MainPage).Pos().y, 0);
+  EXPECT_EQ(On(id::CrownArenaHome, "Own/Awards").ChildCount(), 3);
+  PressOn(id::CrownArenaHome, "RankTopBut");
+  kit::Press(On(id::CrownTop, "Ranking/BGBut"));
+  PressOn(id::CrownArenaHome, "LeaveBut");
+  EXPECT_TRUE(UntilShown(id::ZCHome));
+
+  LogInAgain([](Call&) { practice::SetNow(practice::Now() + practice::Day); });
+  ToTheHall();
+  ToTheLadder();
+  EXPECT_EQ(TextOn(id::ArenaHome, "Score/Value"), score);
+  EXPECT_EQ(On(id::ArenaHome, "Team/Corp").FindAll("SquareCard").size(), 4u);
+  PressOn(id::ArenaHome, "LeaveBut");
+  ToTheCrown();
+  EXPECT_EQ(TextOn(id::CrownArenaHome, "Own/Rank/Value"), "9688");
+  Tap(Rung(19).Find("BG"));
+  EXPECT_EQ(On(id::NPlayTeamInfo).FindAll("SquareCard").size(), 4u) << "his own defence";
+  BehindHisBack([](Call& call) {
+    EXPECT_THAT(practice::LettersOf(call), IsSupersetOf({Field(&practice::Letter::Title, "TID_Mail_LadderDay_Title"),
+                                                         Field(&practice::Letter::Title, "TID_Mail_Crown_Title")}));
+  });
+}
+
+TEST_F(ArenaEvening, TwoRealPlayersSwapPlaces) {
+  int64_t rival = 0;
+  Begin([&](Call& call) {
+    GrowTeam(call, 40);
+    rival = *call.Players().AddRole("bella", 1, "贝拉");
+    practice::MakeNewPlayer(call.Other(rival), "贝拉");
+    call.Area().Get<CrownLadder>().Holders = {{14, rival}, {15, call.Me.Id()}};
+  });
+  ToTheCrown();
+  // Six leaders, then the places from 7 on; his own row is the third in sight.
+  EXPECT_DOUBLE_EQ(On(id::CrownArenaHome, "Ladder").ScrollPos().y, 12 * 140);
+  EXPECT_TRUE(Rung(15).Find("OwnBut").Active());
+  EXPECT_FALSE(Rung(15).Find("ChallengeBut").Active());
+  On(id::CrownArenaHome, "Ladder").SetScrollPos({0, 4 * 140});
+  EXPECT_FALSE(Rung(6).Find("ChallengeBut").Active());
+  EXPECT_TRUE(Rung(7).Find("ChallengeBut").Active());
+  On(id::CrownArenaHome, "Ladder").SetScrollPos({0, 12 * 140});
+
+  EXPECT_EQ(Rung(14).Find("Name").Text(), "贝拉");
+  FightAndSeeRanks(Rung(14).Find("ChallengeBut"));
+  PressOn(id::CrownArenaBattleStatistics, "DetermineBut");
+  EXPECT_TRUE(Rung(14).Find("OwnBut").Active());
+  EXPECT_EQ(Rung(15).Find("Name").Text(), "贝拉");
+  BehindHisBack([&](Call& call) { EXPECT_EQ(call.Area().Get<CrownLadder>().PlaceOf(rival), 15); });
+}
+
+TEST_F(ArenaEvening, ARefusalLeavesAWayBack) {
+  Begin([](Call& call) { GrowTeam(call, 40); });
+  for (const int key : {1200, 1233, 1232}) {
+    SCOPED_TRACE(key);
+    RefuseKey(key);
+    key == 1200 ? ToTheLadder() : ToTheCrown();
+    CloseTheError();
+    PressOn(key == 1200 ? id::ArenaHome : id::CrownArenaHome, "LeaveBut");
+    ASSERT_TRUE(UntilShown(id::ZCHome));
+  }
+
+  RefuseKey(1231);
+  ToTheCrown();
+  FightAndSeeRanks(Rung(20).Find("ChallengeBut"));
+  CloseTheError();
+  EXPECT_EQ(On(id::MainPage).Pos().y, 0);
+  PressOn(id::CrownArenaHome, "LeaveBut");
+
+  RefuseKey(1202);
+  ToTheLadder();
+  PressOn(id::ArenaHome, "MatchBut");
+  CloseTheError();
+  PressOn(id::ArenaHome, "Matching/CancelBut");
+  PressOn(id::ArenaHome, "LeaveBut");
+  EXPECT_TRUE(UntilShown(id::ZCHome));
+}
+
+TEST_F(ArenaEvening, NoFightWithoutTeamOrVigour) {
+  Begin();
+  const auto tryBoth = [this] {
+    ToTheLadder();
+    PressOn(id::ArenaHome, "MatchBut");
+    PressOn(id::ArenaHome, "LeaveBut");
+    ToTheCrown();
+    Tap(Rung(20).Find("ChallengeBut"));
+    EXPECT_EQ(Sent(1201) + Sent(1230), 0);
+  };
+  for (const int type : {3, 12}) SetCorpData(Game().GetLevelTypeConfig(type), {});
+  tryBoth();
+  PressOn(id::CrownArenaHome, "LeaveBut");
+
+  for (const int type : {3, 12}) SetCorpData(Game().GetLevelTypeConfig(type), {0, 1001, 0, 1002, 0});
+  OnServer([](Call& call) { call.Take(item::Vigour, call.Count(item::Vigour) - 9); });
+  tryBoth();
+  EXPECT_TRUE(Shown(id::NItemGetWayInfo));
+}
+
+TEST_F(ArenaEvening, TheBountyBoardPaysAndCountsDown) {
+  Begin();
+  tutorial::ArenaLoadDataResponse board;
+  for (const auto& [fence, step, cd] : {std::tuple(1, 3, 0), {2, 4, 0}, {3, 0, 2}, {4, 0, 0}}) {
+    auto& bounty = *board.add_wanted();
+    bounty.set_fence(fence), bounty.set_taskid(1), bounty.set_step(step), bounty.set_cd(cd);
+    *bounty.add_items() = practice::Goods(item::ArenaCoins, 130).Listed();
+  }
+  m_Wire->ToGame = [&](kit::Wire::Frame frame) {
+    if (frame.Key == 1200) frame.Body = board.SerializeAsString();
+    if (frame.Key == 1204) frame.Code = 0;
+    return std::vector{frame};
+  };
+  OpenWindow(id::ArenaInstruct);
+  UntilAnswered();
+  EXPECT_EQ(TextOn(id::ArenaInstruct, "Frame/Slots/1/Task/Progress"), "[ 进度3/3 ]");
+  EXPECT_FALSE(On(id::ArenaInstruct, "Frame/Slots/2/Task/TakeBut").Active());
+  Advance(1.1);
+  EXPECT_EQ(TextOn(id::ArenaInstruct, "Frame/Slots/3/Cooldown/Time"), "00:00:01");
+  board.mutable_wanted(2)->set_cd(0);
+  Advance(5);
+  EXPECT_EQ(Sent(1200), 2);
+  EXPECT_EQ(On(id::ArenaInstruct, "Frame/Slots/1/Task/Rewards").ChildCount(), 1);
+
+  PressOn(id::ArenaInstruct, "Frame/Slots/1/Task/TakeBut");
+  Advance(2);
+  kit::Press(On(id::AwardBox, "BGBut"));
+  EXPECT_TRUE(Until([this] { return Sent(1200) == 3; }));
+}
+
+TEST_F(ArenaEvening, TheRulesShowWhatTheOwnStandingEarns) {
+  Begin();
+  const auto ladder = [](int score, int division, int rank) {
+    WorldBossRuleData data{WorldBossRuleData::Ladder};
+    data.ArenaData.set_score(score), data.ArenaData.set_division(division), data.ArenaData.set_rank(rank);
+    return data;
+  };
+  const auto boss = [](int day) {
+    WorldBossRuleData data{WorldBossRuleData::Boss};
+    data.Decode.set_rankday(day);
+    return data;
+  };
+  const struct {
+    WorldBossRuleData Data;
+    std::string Line;  // of the daily block
+    Matcher<std::string> FirstCount;
+    size_t Brackets;
+  } cases[] = {{ladder(0, 1, -1), "- 未有记录数据 -", "", 13},
+               {ladder(300, 3, -1), "第3段 保持当前磁极，今日磁场消失可获得", "100", 13},
+               {ladder(2400, 12, -1), "圣职位阶:100名以外 保持当前排名，今日磁场消失可获得", "340", 13},
+               {ladder(2400, 12, 5), "第5名 保持当前排名，今日磁场消失可获得", "500", 13},
+               {boss(0), "未上榜", "", 17},
+               {boss(7), "第7名 第4至10名奖励", Ne(""), 17},
+               {boss(1500), "第1500名 第1001至999999999名奖励", "", 17}};
+  for (const auto& one : cases) {
+    OpenWindow(one.Data);
+    ASSERT_TRUE(UntilShown(id::WorldBossRule));
+    const Node content = On(id::WorldBossRule, "Frame/Scroll View/Content"), day = content.Find("DayRewards");
+    EXPECT_EQ(day.Find("NotFight").Active() ? day.Find("NotFight").Text()
+                                            : day.Find("TopInfo/Num").Text() + " " + day.Find("TopInfo/Text").Text(),
+              one.Line);
+    EXPECT_THAT(day.Find("Corp").Child(0).Find("Text").Text(), one.FirstCount) << one.Line;
+    EXPECT_EQ(content.FindAll("RewardPre").size() - 1, one.Brackets) << one.Line;
+    CloseWindow(id::WorldBossRule);
+  }
+}
+
+TEST_F(ArenaEvening, OnlyAWinBeyondTheBestRankIsCelebrated) {
+  Begin();
+  ToTheCrown();
+  const struct {
+    Enum_Result_Type End;
+    int Before, After;
+    std::string Change;
+    bool IsCelebrated;
+  } cases[] = {{Enum_Result_Type::Victory, 120, 95, "120 → 95", false},
+               {Enum_Result_Type::Victory, 95, 95, "名次不变", false},
+               {Enum_Result_Type::TimeOut, 70, 70, "无变化", false},
+               {Enum_Result_Type::Victory, 95, 60, "95 → 60", true}};
+  for (const auto& one : cases) {
+    CloseWindow(id::CrownArenaHome);
+    OpenWindow(CrownArenaBattleStatisticsData{.isWin = one.End,
+                                              .rankValue = one.After,
+                                              .upRankValue = one.Before - one.After,
+                                              .mostRankValue = 80,
+                                              .history_HighestRank = one.Before});
+    ASSERT_TRUE(UntilShown(id::CrownArenaBattleStatistics));
+    EXPECT_EQ(TextOn(id::CrownArenaBattleStatistics, "Sections/Facts/Fact1/Value"), one.Change);
+    PressOn(id::CrownArenaBattleStatistics, "DetermineBut");
+    EXPECT_TRUE(Shown(id::CrownArenaHome));
+    EXPECT_EQ(Shown(id::CrownHisRankUp), one.IsCelebrated) << one.Change;
+  }
+}
+
+}  // namespace
