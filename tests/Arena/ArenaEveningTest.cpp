@@ -49,6 +49,13 @@ class ArenaEvening : public kit::Evening {
     ASSERT_TRUE(UntilShown(id::PromptTips));
     CloseWindow(id::PromptTips);
   }
+  void TapAway(std::string_view popup) {
+    ASSERT_TRUE(UntilShown(popup));
+    Advance(2);
+    host::PressAt(360, 30);
+    host::ReleaseAt(360, 30);
+    ASSERT_TRUE(Until([&] { return !Shown(popup); })) << popup;
+  }
   int Sent(int key) const { return static_cast<int>(std::ranges::count(m_Wire->Sent, key)); }
   static std::string TextOn(std::string_view screen, const std::string& path) { return On(screen, path).Text(); }
 
@@ -63,7 +70,7 @@ class ArenaEvening : public kit::Evening {
   static Node Rung(int site) { return On(id::CrownArenaHome, "Ladder").Cell(site).Find("Body"); }
   // What the loading screen says of both ranks.
   std::pair<std::string, std::string> FightAndSeeRanks(Node challenge = {}) {
-    if (challenge) kit::Press(challenge);
+    if (challenge) Press(challenge);
     EXPECT_TRUE(UntilShown(id::ArenaBattleLoading));
     const std::pair ranks(TextOn(id::ArenaBattleLoading, "Own/Player/Rank"), TextOn(id::ArenaBattleLoading, "Enemy/Player/Rank"));
     UntilFighting();
@@ -98,15 +105,14 @@ TEST_F(ArenaEvening, BothArenasAndTheNextDay) {
   const Node record = On(id::ArenaRecord, "Frame/Scroll View/Content/ArenaRecordItem");
   EXPECT_TRUE(record.Find("Win").Active());
   EXPECT_EQ(record.Find("Enemy/Name").Text(), Game().GetArenaData().enemyName);
-  Advance(0.5);
-  kit::Press(On(id::ArenaRecord, "btnExit"));
+  TapAway(id::ArenaRecord);
   for (const auto& [button, isListed] : {std::pair("TopBut/LevelTopBut", true), {"TopBut/PeakTopBut", false}}) {
     PressOn(id::ArenaHome, button);
     EXPECT_EQ(On(id::ArenaTop, "Frame/MyDesign/GridImg1").Active(), isListed);
     EXPECT_EQ(TextOn(id::ArenaTop, "Frame/MyDesign/Grade/Value"), score);
     PressOn(id::ArenaTop, "Frame/LastBut");
     EXPECT_TRUE(On(id::ArenaTop, "Frame/Current").Active()) << "there was no last season";
-    kit::Press(On(id::ArenaTop, "BGBut"));
+    TapAway(id::ArenaTop);
   }
   PressOn(id::ArenaHome, "LeaveBut");
 
@@ -119,11 +125,11 @@ TEST_F(ArenaEvening, BothArenasAndTheNextDay) {
   PressOn(id::CrownArenaBattleStatistics, "DetermineBut");
   EXPECT_EQ(TextOn(id::CrownHisRankUp, "Frame/Gain/Value"), "312名");
   EXPECT_EQ(On(id::CrownHisRankUp, "Items").ChildCount(), 1);
-  kit::Press(On(id::CrownHisRankUp, "BGBut"));
+  TapAway(id::CrownHisRankUp);
   EXPECT_EQ(On(id::MainPage).Pos().y, 0);
   EXPECT_EQ(On(id::CrownArenaHome, "Own/Awards").ChildCount(), 3);
   PressOn(id::CrownArenaHome, "RankTopBut");
-  kit::Press(On(id::CrownTop, "Ranking/BGBut"));
+  TapAway(id::CrownTop);
   PressOn(id::CrownArenaHome, "LeaveBut");
   EXPECT_TRUE(UntilShown(id::ZCHome));
 
@@ -241,8 +247,7 @@ TEST_F(ArenaEvening, TheBountyBoardPaysAndCountsDown) {
   EXPECT_EQ(On(id::ArenaInstruct, "Frame/Slots/1/Task/Rewards").ChildCount(), 1);
 
   PressOn(id::ArenaInstruct, "Frame/Slots/1/Task/TakeBut");
-  Advance(2);
-  kit::Press(On(id::AwardBox, "BGBut"));
+  TapAway(id::AwardBox);
   EXPECT_TRUE(Until([this] { return Sent(1200) == 3; }));
 }
 

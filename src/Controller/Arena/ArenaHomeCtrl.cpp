@@ -13,7 +13,7 @@
 #include "Excels/ArenaTables.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/Table.h"
-#include "Excels/TextTables.h"
+#include "Excels/HeroTables.h"
 #include "Host/Random.h"
 #include "Manager/LSoundManager.h"
 #include "Manager/Widgets.h"

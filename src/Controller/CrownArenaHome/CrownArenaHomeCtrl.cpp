@@ -116,7 +116,8 @@ class CrownArenaHomeCtrl : public TeamScreen<CrownArenaHomePanel> {
     const auto own = std::ranges::find(m_Rows, Game().GetOwnId(), &RankRecord::roleId);
     if (own == m_Rows.end() || m_Rows.size() <= 3 || m_Own.rank <= 3) return;
     const double pitch = m_View.Ladder.Content().Find("Rung").Size().y + RowGap;
-    m_View.Ladder.SetScrollPos({0, static_cast<double>(own - m_Rows.begin() - 2) * pitch});
+    const double end = std::max(0.0, m_View.Ladder.Content().Size().y - m_View.Ladder.Size().y);
+    m_View.Ladder.SetScrollPos({0, std::clamp(static_cast<double>(own - m_Rows.begin() - 2) * pitch, 0.0, end)});
   }
 
   void SetRankItem(Node cell, const std::string& key, int site) {
