@@ -111,7 +111,7 @@ Call* FindRealRival(Call& call, int64_t power) {
 }
 
 // The plain heroes of the first weeks fight better than their power says. Measured with bench_Arena.
-int HiddenPower(int level) { return 700 * (Constants().max_role_level - level) / Constants().max_role_level; }
+int HiddenPower(int level) { return 850 * (Constants().max_role_level - level) / Constants().max_role_level; }
 
 // A made-up player whose team comes nearest to that power.
 PlayerState MakeRival(int64_t power) {
@@ -147,7 +147,8 @@ void Match(Call& call, const tutorial::ArenaMatchRequest& request, tutorial::Are
   };
   if (Call* real = FindRealRival(call, power))
     return meet(real->Game(), real->Me.Get<LadderStanding>().Team, ScoreNow(*real));
-  meet(MakeRival(power + HiddenPower(call.Role().level())), {}, ScoreNow(call) + Luck().Roll(-rules.PVP_MatchABase, rules.PVP_MatchABase));
+  meet(MakeRival(power + HiddenPower(call.Role().level())), {},
+       ScoreNow(call) + Luck().Roll(-rules.PVP_MatchABase, rules.PVP_MatchABase));
 }
 
 // --- The fight ---

@@ -32,7 +32,8 @@ Team UsualTeam(int level) {
 int WinShare(const Team& own, int battles, const std::function<Team(int battle)>& rival) {
   int wins = 0;
   for (int battle = 1; battle <= battles; ++battle) {
-    const auto outcome = kit::RunBattle(battle, {.own = own, .enemies = {rival(battle)}, .player = {.automatic = true}});
+    const auto outcome =
+        kit::RunBattle(battle, {.own = own, .enemies = {rival(battle)}, .player = {.automatic = true}});
     wins += outcome.result && outcome.result->isWin == Enum_Result_Type::Victory;
   }
   return wins * 100 / battles;
@@ -51,10 +52,11 @@ void MeasureLadder(int level, int battles) {
   const int share = WinShare(UsualTeam(level), battles, [&](int) {
     practice::SetNow(practice::MomentOf({2026, 3, 11, 12}));
     tutorial::ArenaMatchResponse match;
-    match.ParseFromString(practice::Registry::Instance()
-                              .Answer(store, call.Me.Id(), Wire<tutorial::ArenaMatchRequest>::Key, request.SerializeAsString())
-                              .back()
-                              .Body);
+    match.ParseFromString(
+        practice::Registry::Instance()
+            .Answer(store, call.Me.Id(), Wire<tutorial::ArenaMatchRequest>::Key, request.SerializeAsString())
+            .back()
+            .Body);
     return Team(match.herolist().begin(), match.herolist().end());
   });
   std::printf("ladder  level %2d              won %3d%%\n", level, share);
@@ -78,6 +80,7 @@ int main(int argc, char** argv) {
   const kit::TempFolder home;
   host::Start({.window = false, .data = {}, .home = home.Path()});
   for (const int level : {10, 30, 60}) MeasureLadder(level, battles);
-  for (const auto& [level, place] : {std::pair(10, 9688), {10, 7000}, {30, 500}, {60, 5}}) MeasureCrown(level, place, battles);
+  for (const auto& [level, place] : {std::pair(10, 9688), {10, 7000}, {30, 500}, {60, 5}})
+    MeasureCrown(level, place, battles);
   host::Stop();
 }

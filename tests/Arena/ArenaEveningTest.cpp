@@ -72,7 +72,8 @@ class ArenaEvening : public kit::Evening {
   std::pair<std::string, std::string> FightAndSeeRanks(Node challenge = {}) {
     if (challenge) Press(challenge);
     EXPECT_TRUE(UntilShown(id::ArenaBattleLoading));
-    const std::pair ranks(TextOn(id::ArenaBattleLoading, "Own/Player/Rank"), TextOn(id::ArenaBattleLoading, "Enemy/Player/Rank"));
+    const std::pair ranks(TextOn(id::ArenaBattleLoading, "Own/Player/Rank"),
+                          TextOn(id::ArenaBattleLoading, "Enemy/Player/Rank"));
     UntilFighting();
     FightToTheEnd();
     return ranks;
@@ -220,6 +221,27 @@ TEST_F(ArenaEvening, NoFightWithoutTeamOrVigour) {
   OnServer([](Call& call) { call.Take(item::Vigour, call.Count(item::Vigour) - 9); });
   tryBoth();
   EXPECT_TRUE(Shown(id::NItemGetWayInfo));
+}
+
+TEST_F(ArenaEvening, TheLoadingScreenPlacesBothTeams) {
+  Begin(
+      [](Call& call) { call.Changed(*call.FindHero(1002) = practice::UsualHero(1002, 7, call.FindHero(1002)->id())); });
+  ArenaTeams sides{.own = {1001, 1016, 1002}};
+  // Their levels tell them apart: five of the back row, and last of all a guard.
+  for (const int level : {1, 2, 3, 4, 5, 6})
+    sides.enemy.push_back(
+        std::make_shared<const HeroRecord>(HeroRecord{.level = level, .heroId = level < 6 ? 1004 : 1001, .fc = 100}));
+  Game().SetArenaData(sides);
+  OpenWindow(id::ArenaBattleLoading);
+  ASSERT_TRUE(UntilShown(id::ArenaBattleLoading));
+  std::vector<std::string> levels;
+  for (int slot = 1; slot <= 10; ++slot)
+    levels.push_back(On(id::ArenaBattleLoading, (slot <= 5 ? "Enemy/" : "Own/") + std::to_string(slot))
+                         .Child(0)
+                         .Find("textLV")
+                         .Text());
+  EXPECT_THAT(levels, ElementsAre("Lv 6", "Lv 1", "Lv 2", "Lv 3", "Lv 4", "Lv 7", "Lv 10", "Lv 10", "", ""));
+  EXPECT_EQ(TextOn(id::ArenaBattleLoading, "Enemy/Player/Fc"), "战斗力:500");
 }
 
 TEST_F(ArenaEvening, TheBountyBoardPaysAndCountsDown) {

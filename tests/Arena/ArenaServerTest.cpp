@@ -114,12 +114,10 @@ TEST_F(Ladder, OpensByHourAndSeason) {
     Date When;
     int Code;
     const char *End, *Next;
-  } cases[] = {{{2026, 3, 12, 8, 59}, 800, "2026-03-28 23:59:59", ""},
-               {{2026, 3, 12, 9}, Done, "2026-03-28 23:59:59", ""},
-               {{2026, 3, 12, 22}, 800, "2026-03-28 23:59:59", ""},
-               {{2026, 3, 28, 21, 59}, Done, "2026-03-28 23:59:59", ""},
-               {{2026, 3, 29, 12}, 800, "", "2026-04-01 00:00:00"},
-               {{2026, 4, 1, 12}, Done, "2026-04-28 23:59:59", ""}};
+  } cases[] = {
+      {{2026, 3, 12, 8, 59}, 800, "2026-03-28 23:59:59", ""}, {{2026, 3, 12, 9}, Done, "2026-03-28 23:59:59", ""},
+      {{2026, 3, 12, 22}, 800, "2026-03-28 23:59:59", ""},    {{2026, 3, 28, 21, 59}, Done, "2026-03-28 23:59:59", ""},
+      {{2026, 3, 29, 12}, 800, "", "2026-04-01 00:00:00"},    {{2026, 4, 1, 12}, Done, "2026-04-28 23:59:59", ""}};
   for (const auto& one : cases) {
     SetNow(MomentOf(one.When));
     SCOPED_TRACE(DateText(Now()));
@@ -186,7 +184,8 @@ TEST_F(Ladder, MailsThoseWhoHaveFoughtOnceForEachDayOfTheSeason) {
   SetNow(MomentOf({2026, 3, 27, 21, 59}));
   EXPECT_THAT(Mails(), IsEmpty());
   SetNow(MomentOf({2026, 4, 2, 12}));
-  const auto expected = ElementsAre("LadderDay_Division;1 60", "LadderDay_Division;1 60", "LadderSeason_Division;1 450");
+  const auto expected =
+      ElementsAre("LadderDay_Division;1 60", "LadderDay_Division;1 60", "LadderSeason_Division;1 450");
   EXPECT_THAT(Mails(), expected);
   EXPECT_THAT(Mails(), expected);
 }

@@ -1,18 +1,18 @@
-#include "Common/Records/WorldBossRuleData.h"
-#include "Controller/Arena/Records.h"
-#include "Controller/CrownArenaHome/Records.h"
-#include "Data/LDataManager.h"
-#include "Screens/Gallery.h"
-#include "Screens/GalleryBattles.h"
 #include "ArenaMatchProto.pb.h"
 #include "ArenaSettleProto.pb.h"
 #include "ArenaStartBattleProto.pb.h"
 #include "ArenaWantedRewardProto.pb.h"
+#include "Common/Records/WorldBossRuleData.h"
+#include "Controller/Arena/Records.h"
+#include "Controller/CrownArenaHome/Records.h"
+#include "Data/LDataManager.h"
 #include "Data/ReadRecord.h"
+#include "Screens/Gallery.h"
+#include "Screens/GalleryBattles.h"
 #include "UIScripts/Ranking.h"
-#include "server/Rules/Ranking.h"
 #include "server/Rules/Crown.h"
 #include "server/Rules/Ladder.h"
+#include "server/Rules/Ranking.h"
 
 namespace gallery {
 namespace {
@@ -74,7 +74,8 @@ RankingData Leaders(int places) {
   RankingData ranking{.myValue = 2890};
   for (int place = 1; place <= places; ++place) {
     const auto robot = practice::CrownRobot(place);
-    ReadRecord(practice::RankInfoOf(robot, place, 3200 - place * 77, practice::StrongestHeroes(robot)), ranking.rankData.emplace_back());
+    ReadRecord(practice::RankInfoOf(robot, place, 3200 - place * 77, practice::StrongestHeroes(robot)),
+               ranking.rankData.emplace_back());
   }
   ranking.rankData.at(2).nickName = Game().GetOwnName();
   return ranking;
@@ -101,8 +102,13 @@ const std::vector<Exhibit> Exhibits = {
     {UISessionID::CrownSweep},
     {.Opens = UISessionID::ArenaHome, .Name = "peak", .Prepare = Climb},
     {UISessionID::CrownArenaHome},
-    {[] { return ArenaTopData{Leaders(12), Leaders(3), ArenaTopData::Level}; }},
-    {[] { return ArenaTopData{Leaders(12), Leaders(3), ArenaTopData::Peak}; }, "last", Taps({"Frame/LastBut"})},
+    {[] {
+      return ArenaTopData{Leaders(12), Leaders(3), ArenaTopData::Level};
+    }},
+    {[] {
+       return ArenaTopData{Leaders(12), Leaders(3), ArenaTopData::Peak};
+     },
+     "last", Taps({"Frame/LastBut"})},
     {{UISessionID::CrownTop, [] { return Leaders(12); }}},
 };
 const Wing Arena("Arena", Exhibits);

@@ -10,7 +10,8 @@
 template <typename Answer>
 ArenaTeams SidesOf(const SavedTeam& own, const Answer& rival) {
   ArenaTeams sides{own.Members, {}, rival.nickname(), rival.level(), rival.head()};
-  for (const auto& hero : rival.herolist()) sides.enemy.push_back(std::make_shared<const HeroRecord>(ToHeroRecord(hero)));
+  for (const auto& hero : rival.herolist())
+    sides.enemy.push_back(std::make_shared<const HeroRecord>(ToHeroRecord(hero)));
   return sides;
 }
 

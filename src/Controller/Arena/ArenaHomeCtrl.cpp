@@ -12,8 +12,8 @@
 #include "Data/OpenErrorDesPanel.h"
 #include "Excels/ArenaTables.h"
 #include "Excels/DefaultTable.h"
-#include "Excels/Table.h"
 #include "Excels/HeroTables.h"
+#include "Excels/Table.h"
 #include "Host/Random.h"
 #include "Manager/LSoundManager.h"
 #include "Manager/Widgets.h"
@@ -131,7 +131,8 @@ class ArenaHomeCtrl : public RankingLoader<TeamScreen<ArenaHomePanel>> {
       m_Names.Cancel();
       ShowMatch("TID_UI_ArenaMatching_0001", Game().GetArenaData().enemyName, 1);
     });
-    m_Start.Once(host::Clock::Game, 5, [this] { Request(tutorial::ArenaStartBattleRequest(), [this] { StartFighting(); }); });
+    m_Start.Once(host::Clock::Game, 5,
+                 [this] { Request(tutorial::ArenaStartBattleRequest(), [this] { StartFighting(); }); });
   }
 
   void ShowMatch(std::string_view state, const std::string& name, double finished) {

@@ -43,7 +43,8 @@ class ArenaInstructCtrl : public Screen<ArenaInstructPanel> {
       if (bounty.cd() == 0)
         ShowTask(slot.Find("Task"), bounty);
       else
-        m_Cooldowns.emplace_back(Cooldown{slot.Find("Cooldown/Time"), bounty.cd()}).Time.SetText(SecondsToClock(bounty.cd()));
+        m_Cooldowns.emplace_back(Cooldown{slot.Find("Cooldown/Time"), bounty.cd()})
+            .Time.SetText(SecondsToClock(bounty.cd()));
     }
     m_Countdown.Endless(host::Clock::Game, 1, 1, [this] { CountDown(); });
   }
@@ -51,7 +52,8 @@ class ArenaInstructCtrl : public Screen<ArenaInstructPanel> {
   void ShowTask(Node block, const tutorial::ArenaWantedInfo& bounty) {
     const LPVPRewardConfig& task = Game().GetLPVPRewardConfigByID(bounty.taskid());
     block.Find("Name").SetText(Tid(task.Name));
-    block.Find("Progress").SetText(host::Format("[ %s%s/%s ]", Tid("TID_UI_ArenaInstruct_0002"), bounty.step(), task.TargetNeed));
+    block.Find("Progress")
+        .SetText(host::Format("[ %s%s/%s ]", Tid("TID_UI_ArenaInstruct_0002"), bounty.step(), task.TargetNeed));
     block.Find("TakeBut").SetActive(bounty.step() == task.TargetNeed);
     block.Find("NotFinished").SetActive(bounty.step() != task.TargetNeed);
     ReturnWidgets(block);

@@ -75,8 +75,10 @@ class CrownArenaHomeCtrl : public TeamScreen<CrownArenaHomePanel> {
       ShowToast(Tid("TID_Tips_Common_0004"));
     });
     OnTap(m_View.ShopBut, [this] { LeaveFor(ShopData{shop_tab::Arena}); });
-    OnTap(m_View.AtkTroopsBut, [this] { PickTeam(GetSessionId(), {.LevelType = Attack}, Kept([this] { SetAtkTroops(); })); });
-    OnTap(m_View.DefTroopsBut, [this] { PickTeam(GetSessionId(), {.LevelType = Defence}, Kept([this] { SendDefTroops(); })); });
+    OnTap(m_View.AtkTroopsBut,
+          [this] { PickTeam(GetSessionId(), {.LevelType = Attack}, Kept([this] { SetAtkTroops(); })); });
+    OnTap(m_View.DefTroopsBut,
+          [this] { PickTeam(GetSessionId(), {.LevelType = Defence}, Kept([this] { SendDefTroops(); })); });
     SetAtkTroops();
     ReportReady();
   }
@@ -102,7 +104,8 @@ class CrownArenaHomeCtrl : public TeamScreen<CrownArenaHomePanel> {
   // The leaders come first, as far as they stand well above the player.
   void CreateElevenRank(const std::vector<RankRecord>& eleven) {
     const int limit = std::min(m_Own.rank - 9, 10);
-    m_Rows.assign(m_Hundred.begin(), std::ranges::find_if(m_Hundred, [&](const auto& row) { return row.rank > limit; }));
+    m_Rows.assign(m_Hundred.begin(),
+                  std::ranges::find_if(m_Hundred, [&](const auto& row) { return row.rank > limit; }));
     m_Leaders = static_cast<int>(m_Rows.size());
     m_Rows.insert(m_Rows.end(), eleven.begin(), eleven.end());
 

@@ -17,7 +17,8 @@ class CrownTopCtrl : public RankingCtrl {
     const auto& data = Data<RankingData>();
     const auto own = std::ranges::find(data.rankData, Game().GetOwnName(), &RankRecord::nickName);
     const std::string caption = Tid("TID_UI_CrownTop_Power");
-    Show(Tid("TID_UI_CrownTop_Title"), caption, FindOwnRank(data.rankData, own == data.rankData.end() ? "0" : PowerText(*own)),
+    Show(Tid("TID_UI_CrownTop_Title"), caption,
+         FindOwnRank(data.rankData, own == data.rankData.end() ? "0" : PowerText(*own)),
          {data.rankData, caption, Tid("TID_UI_CrownTop_Team"), PowerText}, {});
     m_View.BGBut.OnPress([this, closed = data.theCallBack] {
       PlaySound(sound::Back);

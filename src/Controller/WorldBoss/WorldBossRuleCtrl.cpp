@@ -92,7 +92,8 @@ class WorldBossRuleCtrl : public RulesScreen<WorldBossRulePanel> {
       return ShowAwardsOf(stage);
     }
     m_View.Day.Num.SetText(rank >= 0 ? Tid("TID_UI_ArenaRule_0002", rank) : Tid("TID_UI_LadderRule_Outside"));
-    m_View.Week.Num.SetText(rank >= 0 ? Tid("TID_UI_ArenaRule_0002", rank) : Tid("TID_UI_LadderRule_Division", division));
+    m_View.Week.Num.SetText(rank >= 0 ? Tid("TID_UI_ArenaRule_0002", rank)
+                                      : Tid("TID_UI_LadderRule_Division", division));
     m_View.Day.Text.SetText(Tid("TID_UI_LadderRule_PlaceHint"));
     for (const LPVPRankingConfig& row : Game().GetLPVPRankingConfig())
       if (row.Score.Holds(rank)) return ShowAwardsOf(row);
