@@ -176,6 +176,24 @@ TEST_F(ArenaEvening, TwoRealPlayersSwapPlaces) {
   BehindHisBack([&](Call& call) { EXPECT_EQ(call.Area().Get<CrownLadder>().PlaceOf(rival), 15); });
 }
 
+TEST_F(ArenaEvening, TheShopAndTheRankingHubLeadBack) {
+  Begin();
+  for (const std::string_view arena : {id::ArenaHome, id::CrownArenaHome}) {
+    arena == id::ArenaHome ? ToTheLadder() : ToTheCrown();
+    PressOn(arena, "ShopBut");
+    PressOn(id::Shop, "LeaveBut");
+    PressOn(arena, "LeaveBut");
+  }
+  PressOn(id::ZCHome, "BackBut");
+  PressOn(id::Home, "MoreBut");
+  PressOn(id::Home, "MoreFrame/TopBut");
+  PressOn(id::TopHome, "Arenas/CrownTop");
+  TapAway(id::CrownTop);
+  PressOn(id::TopHome, "Arenas/ArenaPeakTop");
+  TapAway(id::ArenaTop);
+  EXPECT_EQ(On(id::TopHome).Pos().y, 0);
+}
+
 TEST_F(ArenaEvening, ARefusalLeavesAWayBack) {
   Begin([](Call& call) { GrowTeam(call, 40); });
   for (const int key : {1200, 1233, 1232}) {
