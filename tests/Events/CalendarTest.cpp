@@ -42,10 +42,10 @@ class CalendarTest : public kit::ServerTest {
     Change([&](Call& call) { Did(call, Deed::Recharge), Did(call, Deed::DiamondsRecharged, price * 10); });
   }
 
-  ActivityListEntry Entry(int id) {
+  tutorial::ActivityListEntry Entry(int id) {
     const auto list = Ask(ActivityListGetRequest())->activitylist();
-    const auto found = std::ranges::find(list, id, &ActivityListEntry::activityid);
-    return found == list.end() ? ActivityListEntry() : *found;
+    const auto found = std::ranges::find(list, id, &tutorial::ActivityListEntry::activityid);
+    return found == list.end() ? tutorial::ActivityListEntry() : *found;
   }
   bool HasDot(int id) { return Entry(id).activitygetrewardstate() == 1; }
   auto Details(int id) {

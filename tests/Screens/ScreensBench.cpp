@@ -11,15 +11,17 @@
 #include "UIScripts/Screen.h"
 
 // A frame has 16.7 ms. Opening a pop-up whose template is cached, its first layout and picture included, must fit.
-static void OpenAPopUp(benchmark::State& state, std::string_view id, const std::any& record) {
+static void OpenAPopUp(benchmark::State& state, const Destination& popup) {
+  const std::string_view id = popup.Screen();
   setenv("SDL_VIDEODRIVER", "dummy", 0);
+  setenv("SDL_AUDIODRIVER", "dummy", 0);
   host::Start({.window = true, .data = "", .home = std::filesystem::temp_directory_path() / "pemmix-bench"});
   FWStartcommand::RegisterManagers();
-  OpenWindow(id, record);
+  OpenWindow(popup);
   host::Advance(0.1);  // the template arrives
   CloseWindow(id);
   for (auto _ : state) {
-    OpenWindow(id, record);
+    OpenWindow(popup);
     host::NextFrame();
     host::scene::Draw();
     if (!TheUI().IsShownScene(id)) state.SkipWithError("it did not open");
@@ -31,9 +33,7 @@ static void OpenAPopUp(benchmark::State& state, std::string_view id, const std::
   FWFacade::Instance().RemoveAllMgr();
   host::Stop();
 }
-BENCHMARK_CAPTURE(OpenAPopUp, Prompt, UISessionID::PromptTips, PromptTipsData{"The mail has expired.", [] {}})
-    ->Unit(benchmark::kMicrosecond);
-BENCHMARK_CAPTURE(OpenAPopUp, Tip, UISessionID::NItem, NItemData{.cfg = 302000})->Unit(benchmark::kMicrosecond);
-BENCHMARK_CAPTURE(OpenAPopUp, Rewards, UISessionID::AwardBox,
-                  AwardBoxData{std::vector(20, ItemInfo{302000, 12}), {}, {}})
+BENCHMARK_CAPTURE(OpenAPopUp, Prompt, PromptTipsData{"The mail has expired.", [] {}})->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(OpenAPopUp, Tip, NItemData{.cfg = 302000})->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(OpenAPopUp, Rewards, AwardBoxData{std::vector(20, ItemInfo{302000, 12}), {}, {}})
     ->Unit(benchmark::kMicrosecond);

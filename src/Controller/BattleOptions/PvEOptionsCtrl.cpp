@@ -35,9 +35,7 @@ class PvEOptionsCtrl : public Screen<PvEOptionsPanel> {
 
     for (int tab = AllTab; tab <= PresetsTab; ++tab) OnTap(m_View.Tabs[tab], [this, tab] { ChooseTab(tab); });
     OnTap(m_View.DetermineBut, [this] { Determine(); });
-    LeaveOn(m_View.CancelBut, [this] {
-      if (Options().theCallBackCancel) Options().theCallBackCancel();
-    });
+    OnTap(m_View.CancelBut, [this] { Cancel(); });
     After(1, [this] { ReportReady(); });
   }
 
@@ -137,13 +135,22 @@ class PvEOptionsCtrl : public Screen<PvEOptionsPanel> {
     for (int tab = AllTab; tab <= PresetsTab; ++tab) SetBut1(m_View.Tabs[tab], tab == m_Type);
   }
 
+  // Both leave the way back before they call: the caller may open its own screen anew.
+  void Cancel() {
+    PlaySound(sound::Back);
+    TheUI().PopTop();
+    if (Options().theCallBackCancel) Options().theCallBackCancel();
+    Close();
+    TheUI().ShowTop();
+  }
+
   void Determine() {
     const LineUp team = m_Picker.Team();
+    TheUI().PopTop();
     Options().theCallBackDetermine(team);
     Log::Info("IdList", team[0], team[1], team[2], team[3], team[4]);
     PlaySound(sound::Confirm);
     Close();
-    TheUI().PopTop();
   }
 
   TeamPicker m_Picker;
