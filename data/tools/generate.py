@@ -46,7 +46,7 @@ def build():
     sounds = assets.add_sounds(tables)
     book = SkillBook(tables, texts, pictures)
     Heroes(tables, texts, pictures, book).write()
-    levels = Levels(tables, texts, pictures, Bestiary(tables, texts, pictures, book))
+    levels = Levels(tables, texts, pictures, Bestiary(tables, texts, pictures, book), rewards)
     levels.home_ground = book.buff_id(change('attack', 10, 600))
     levels.write()
     Stories(tables, texts, pictures, levels.scenes).write()

@@ -5,8 +5,6 @@
 #include <map>
 
 #include "Host/Frame.h"
-#include "WorldBossLoadProto.pb.h"
-#include "server/Registry.h"
 #include "server/Tables.h"
 
 namespace practice {
@@ -85,10 +83,6 @@ const Activity& ActivityOf(ENUM_Event type) {
 
 bool IsListed(Call& call, const Activity& activity) {
   switch (activity.Type) {
-    case ENUM_Event::ActivityWorldBoss1: {
-      static const bool isServed = Registry::Instance().Requests().contains(Wire<tutorial::WorldBossLoadRequest>::Key);
-      return isServed;
-    }
     case ENUM_Event::ActivitySevenDay:
       return DaysOfRole(call) <= FirstDays;
     case ENUM_Event::ActivityEventLeveOpen:

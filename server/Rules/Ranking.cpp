@@ -11,10 +11,14 @@ namespace practice {
 void Ranking::Add(const PlayerState& player, int64_t value) { Add(player, value, StrongestHeroes(player)); }
 
 void Ranking::Add(const PlayerState& player, int64_t value, const std::vector<const tutorial::Hero*>& team) {
+  Add(RankInfoOf(player, 0, value, team), value);
+}
+
+void Ranking::Add(tutorial::RankInfo row, int64_t value) {
   const auto behind =
-      std::ranges::upper_bound(m_Places, std::pair(-value, player.player().playerid()), {},
+      std::ranges::upper_bound(m_Places, std::pair(-value, row.roleid()), {},
                                [](const Place& place) { return std::pair(-place.Value, place.Row.roleid()); });
-  m_Places.insert(behind, {value, RankInfoOf(player, 0, value, team)});
+  m_Places.insert(behind, {value, std::move(row)});
 }
 
 tutorial::RankInfo Ranking::Numbered(size_t index) const {

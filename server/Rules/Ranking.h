@@ -15,6 +15,7 @@ class Ranking {
   // His row shows that team, or else his strongest heroes.
   void Add(const PlayerState& player, int64_t value);
   void Add(const PlayerState& player, int64_t value, const std::vector<const tutorial::Hero*>& team);
+  void Add(tutorial::RankInfo row, int64_t value);  // one that is filled already
 
   Rows Top(size_t places) const;
   std::optional<tutorial::RankInfo> Find(int64_t role) const;

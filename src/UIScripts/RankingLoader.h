@@ -16,6 +16,16 @@ std::vector<RankRecord> ReadRows(const Rows& rows) {
   return records;
 }
 
+// A list that begins with the player's own row.
+template <typename Rows>
+RankingData ReadWithOwnFirst(const Rows& rows) {
+  RankingData ranking{.rankData = ReadRows(rows)};
+  if (ranking.rankData.empty()) return ranking;
+  ranking.own = ranking.rankData.front();
+  ranking.rankData.erase(ranking.rankData.begin());
+  return ranking;
+}
+
 // Lets a screen fetch rankings for its pop-ups: `class TopHomeCtrl : public RankingLoader<Screen<TopHomePanel>>`.
 template <typename Base>
 class RankingLoader : public Base {

@@ -2,8 +2,11 @@
 #include <cstdint>
 #include <vector>
 
+#include "Battle/BattleRecords.h"
 #include "UIScripts/LineUp.h"
 #include "UIScripts/Screen.h"
+
+struct LLevelConfig;
 
 // The last team of a level type, as far as the player still owns its heroes.
 struct SavedTeam {
@@ -22,8 +25,15 @@ class TeamCtrl : public ScreenBase {
  protected:
   // Reads the team anew and fills a block of the template Level/Team with it; its "AdjustmentBut" is the screen's.
   void ShowTeam(Node block, int levelType);
+  // The same, but a saved team without members shows its empty places and the power 0.
+  void ShowModeTeam(Node block, int levelType);
+  // Closes the screen, and leads the team into the waves of that level.
+  void FightLevel(const LLevelConfig& level, BattleResultCallback onResult);
 
   SavedTeam m_Team;
+
+ private:
+  void FillTeam(Node block, bool showsPlaces, bool showsPower);
 };
 
 // The same with its view, as `Screen` has it.

@@ -1,7 +1,7 @@
 #include "Common/UISessionID.h"
 #include "Data/CurrencyItems.h"
 #include "Data/DataKit.h"
-#include "Data/TowerSweep.h"
+#include "Excels/Formulas/Tower.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/HeroTables.h"
 
@@ -68,11 +68,11 @@ TEST_F(DataTest, SomeItemsAreCurrencies) {
 
 TEST_F(DataTest, ASweepOfTheTowerEndsBelowTheHighestFloor) {
   const LDefaultConfig& constants = Data.m_DefCfg;
-  const TowerSweep sweep = BabelHomeCen(38);
+  const auto sweep = formula::BabelHomeCen(38);
   EXPECT_EQ(sweep.floors % constants.DarkSpace_AutoParam_B, 0);
   EXPECT_LE(sweep.floors, 38 - constants.DarkSpace_AutoParam_A);
   EXPECT_EQ(sweep.minutes, sweep.floors * constants.DarkSpace_AutoParam_Base);
-  EXPECT_EQ(BabelHomeCen(38, 61.0 * constants.DarkSpace_AutoParam_Speed).speedUpItems, 2);
+  EXPECT_EQ(formula::BabelHomeCen(38, 61.0 * constants.DarkSpace_AutoParam_Speed).speedUpItems, 2);
 }
 
 }  // namespace

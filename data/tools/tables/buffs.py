@@ -148,6 +148,10 @@ def burn(percent, seconds):
     )
 
 
+def fireproof():
+    return good('fireproof', 0, 0, ('不燃', 'Fireproof'), '不会被灼烧', 'proof against burning', Class=240, ResistBuffClass=[208])
+
+
 def venom(base, up, seconds):
     return bad(
         ('venom', base, up),

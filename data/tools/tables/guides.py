@@ -62,6 +62,12 @@ ANCHORS = {
     300: 'NormalRoot/LevelInformation/TopPanle/LeaveBut',
     400: 'NormalRoot/PvEOptions/DetermineBut',
     500: 'PopUpRoot/nJiangLi/btnExit',
+    3701: 'NormalRoot/BabelHome/ResetBut',
+    3711: 'NormalRoot/BabelHome/Team',
+    3712: 'NormalRoot/BabelHome/Floor',
+    3713: 'NormalRoot/BabelHome/ReviveBut',
+    3714: 'NormalRoot/BabelHome/Team/AdjustmentBut',
+    3731: 'NormalRoot/BabelHome/Floor/Progress',
 }
 
 

@@ -52,9 +52,9 @@ WORLD_BOSSES = [
 
 
 class Levels:
-    def __init__(self, tables, texts, pictures, bestiary):
+    def __init__(self, tables, texts, pictures, bestiary, rewards):
         self.tables, self.texts, self.pictures = tables, texts, pictures
-        self.bestiary = bestiary
+        self.bestiary, self.rewards = bestiary, rewards
         self.scenes = {}
 
     def write(self):
@@ -399,16 +399,15 @@ class Levels:
         add(13, 150, AutoBattle=0, AutoBattleSwitch=0, PauseIsHide=1)
 
     def _tower(self):
+        """A whole climb pays about as much gold as a day's energy, and its hourglasses pay for sweeping it at once."""
         boxes = {5: 0, 10: 0, 15: 1, 20: 1, 25: 2, 30: 2, 35: 3, 40: 4}
         for floor in range(1, 41):
             if floor in boxes:
-                self.tables.LDarkSpaceConfig.add(floor, Type=2, Award=1400000 + floor, BoxRes=60805100 + boxes[floor])
+                extra = (300004, 1) if floor % 10 else (300016, floor // 10)
+                award = self.rewards.add(1400000 + floor, (200000, 10), (300007, 1 + floor // 5), extra)
+                self.tables.LDarkSpaceConfig.add(floor, Type=2, Award=award, BoxRes=60805100 + boxes[floor])
             else:
+                award = self.rewards.add(1400000 + floor, (200001, 1200 + 40 * floor), (201003, 10 + floor // 2))
                 self.tables.LDarkSpaceConfig.add(
-                    floor,
-                    Type=1,
-                    Award=1400000 + floor,
-                    Level=29 + floor,
-                    Team=1300000 + floor,
-                    RobotBase=1300000 + floor,
+                    floor, Type=1, Award=award, Level=29 + floor, Team=1300000 + floor, RobotBase=1300000 + floor
                 )

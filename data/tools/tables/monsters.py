@@ -1,6 +1,7 @@
 """Monsters at their levels. Each kind appears at many; balance.py gives its strength there."""
 
 from . import assets, balance, beasts, bosses
+from .buffs import fireproof
 from .heroes import HEROES
 from .kind import Kind
 from .skills import PLAIN, SPECIAL, TRIGGER, ULTIMATE
@@ -17,7 +18,7 @@ class Bestiary:
     """Writes monsters: a kind at a level in a role is one row, however many levels use it."""
 
     def __init__(self, tables, texts, pictures, book):
-        self.tables, self.texts = tables, texts
+        self.tables, self.texts, self.book = tables, texts, book
         self.rows = {}
         self.skills = {}
         self.next_id = FIRST_ID + len(KINDS)
@@ -56,6 +57,8 @@ class Bestiary:
         stats = balance.enemy_stats(level, role, difficulty)
         ids = self.skills[key]
         by_type = {skill.kind: skill_id for skill, skill_id in zip(kind.skills, ids)}
+        if role == 'world':  # burning takes a share of its huge health, beside which no other damage would count
+            ids = ids + [self.book.gift(kind.id * 100 + len(ids) + 1, ('烧不动', 'Too Large to Burn'), [fireproof()])]
         is_boss = role in ('boss', 'leader', 'world', 'shadow')
         pool = [by_type[PLAIN], by_type[SPECIAL]] if is_boss else [by_type[PLAIN], by_type[PLAIN], by_type[SPECIAL]]
         kind_number = {

@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <map>
 
-#include "Common/TimeText.h"
+#include "Controller/Babel/TowerWidgets.h"
 #include "Controller/BattleStatistics/Records.h"
 #include "Controller/BattleStatistics/ResultScreen.h"
 #include "Data/LDataManager.h"
@@ -23,9 +23,7 @@ class BabelBattleStatisticsCtrl : public ResultScreen {
     Announce(isWon, isWon ? "TID_UI_BabelBattleStatistics_0001" : "TID_UI_BabelBattleStatistics_0002",
              isWon ? "TID_UI_Battle_0031" : "TID_UI_Battle_0032");
     if (isWon) {
-      const Duration time = DayToClock(end.ResultData.durationTime);
-      AddFact("TID_UI_BabelBattleStatistics_0003", std::to_string(time.hours) + ":" + std::to_string(time.minutes) +
-                                                       "'" + std::to_string(time.seconds) + "''000");
+      AddFact("TID_UI_BabelBattleStatistics_0003", ClearTimeText(end.ResultData.durationTime));
       std::vector<ItemInfo> goods;  // a gem is explained like any item here
       for (const ItemInfo& item : end.itemlist) goods.push_back({item.Id, item.Count});
       ShowGoods(goods);

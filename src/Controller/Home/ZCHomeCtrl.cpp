@@ -1,6 +1,5 @@
 #include "Controller/Home/ZCHomeCtrl.h"
 
-#include "Controller/Babel/Records.h"
 #include "Controller/Hunting/Records.h"
 #include "Data/LDataManager.h"
 
@@ -15,7 +14,7 @@ void ZCHomeCtrl::OnPostLoad() {
       {"Finding", feature::Hunt, music::Hunt, HuntingHomeData{0}},
       {"HuntingWP", feature::Snatch, music::Hunt, HuntingHomeData{1}},
       {"Exterminate", feature::Expedition, music::Expedition, UISessionID::ExpeditionHome},
-      {"BlackRoom", feature::Tower, music::Expedition, BabelHomeData{true}},
+      {"BlackRoom", feature::Tower, music::Expedition, UISessionID::BabelHome},
       {"Holy", feature::Arena, music::Arena, UISessionID::ArenaHome},
       {"PuriftAction", feature::CleanBoard, music::Expedition, UISessionID::CleanHome},
   };

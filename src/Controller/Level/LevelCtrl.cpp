@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <climits>
 
-#include "Battle/LBattlePVE.h"
 #include "Common/Records/BattleUIData.h"
 #include "Controller/POP/Records.h"
 #include "Data/LDataManager.h"
@@ -75,15 +74,8 @@ int LevelCtrl::ReturnFastNumber() {
 
 void LevelCtrl::Fight(const google::protobuf::RepeatedPtrField<tutorial::ItemChild>& drops,
                       BattleResultCallback onResult) {
-  MoveAway(UISessionID::MainPage);
-  Close();
-  std::map<int, int> places;
-  for (int i = 0; i < 5; ++i)
-    if (m_Team.Heroes[i]) places[i + 1] = m_Team.Heroes[i];
   Game().SetDungeonDropItemList(drops);
-  Game().SetListenToTheGrand({m_Team.Heroes.begin(), m_Team.Heroes.end()});
-  Game().SetNewLevel(m_Level->Id);
-  LBattlePVE::Instance().InitData(*m_Level, places, std::move(onResult));
+  FightLevel(*m_Level, std::move(onResult));
 }
 
 void LevelCtrl::ShowSweep(SweepAwardBoxData data) {

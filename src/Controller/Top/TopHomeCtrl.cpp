@@ -8,20 +8,6 @@
 #include "WorldBossContributionRankProto.pb.h"
 #include "WorldBossHurtRankProto.pb.h"
 
-namespace {
-
-// A list that begins with the player's own row.
-template <typename Rows>
-RankingData ReadWithOwnFirst(const Rows& rows) {
-  RankingData ranking{.rankData = ReadRows(rows)};
-  if (ranking.rankData.empty()) return ranking;
-  ranking.own = ranking.rankData.front();
-  ranking.rankData.erase(ranking.rankData.begin());
-  return ranking;
-}
-
-}  // namespace
-
 void TopHomeCtrl::OnPostLoad() {
   GateOpening([this] { ReportReady(); });
   SetCurrency(Wealth::None, Wealth::None, Wealth::None);

@@ -1,0 +1,13 @@
+#pragma once
+#include "Manager/UISession.h"
+
+class BabelExploreFinishPanel : public UIView {
+ public:
+  void Start() override {
+    BGBut = Label("BGBut/Text", "TID_UI_Common_0003").Parent();
+    Label("Frame/Title", "TID_UI_Babel_SweepDone");
+    Report = Find("Frame/Report");
+    ItemList = Find("Frame/ItemList");
+  }
+  Node BGBut, Report, ItemList;
+};

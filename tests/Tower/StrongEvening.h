@@ -1,0 +1,59 @@
+#pragma once
+#include <algorithm>
+
+#include "Kit/Evening.h"
+#include "Kit/Wire.h"
+#include "server/Call.h"
+#include "server/Rules/Robots.h"
+
+// An evening of a player of level 30 with heroes far beyond that, whose connection the test can spoil.
+class StrongEvening : public kit::Evening {
+ protected:
+  static constexpr int Heroes[] = {1001, 1016, 1021, 1004, 1002};
+
+  void EnterStrong(int heroLevel) {
+    EnterAs(30, [heroLevel](practice::Call& call) {
+      for (const int id : Heroes) {
+        tutorial::Hero& hero = call.FindHero(id) ? *call.FindHero(id) : call.AddHero(id);
+        hero = practice::UsualHero(id, heroLevel, hero.id());
+        call.Changed(hero);
+      }
+    });
+    ASSERT_TRUE(m_Wire);
+  }
+
+  void AnswerWith(int key, int code) {  // in place of what the server says; 0: as it does again
+    m_Wire->ToGame = [=](const kit::Wire::Frame& frame) {
+      return std::vector{code && frame.Key == key ? kit::Wire::Frame{key, code, {}} : frame};
+    };
+  }
+  // The server serves the next request of that key, and then the connection breaks.
+  void CutBeforeAnswer(int key) {
+    bool isServed = false;
+    m_Wire->ToGame = [&](const kit::Wire::Frame& frame) {
+      isServed |= frame.Key == key;
+      return isServed ? std::vector<kit::Wire::Frame>{} : std::vector{frame};
+    };
+    EXPECT_TRUE(Until([&] { return isServed; }));
+    m_Wire->Cut();
+    m_Wire->ToGame = {};
+  }
+  long Sent(int key) const { return std::ranges::count(m_Wire->Sent, key); }
+
+  void QuitTheFight() {
+    PressOn(UISessionID::BattleUI, "Panel/Panel_Middle/Suspend/But");
+    PressOn(UISessionID::BattleUI, "SuspendPanel/QuitGameBut/But");
+    PressOn(UISessionID::AlertQuit, "Frame/Multi/btnDothing");
+  }
+
+  bool Toasts(const char* textId) { return std::exchange(m_Toast, {}) == Tid(textId); }
+  void UntilErrorIsGone() {
+    ASSERT_TRUE(UntilShown(UISessionID::PromptTips));
+    ASSERT_TRUE(Until([] { return !Shown(UISessionID::PromptTips); }));
+  }
+  static bool IsInPlace(std::string_view screen) { return On(screen).Pos().y == 0; }
+
+ private:
+  std::string m_Toast;
+  Listener m_Toasts = EVENT_MESSAGE_CHANGES.Add([this](int, const std::string& text) { m_Toast = text; });
+};
