@@ -4,7 +4,6 @@
 #include "Data/LDataManager.h"
 #include "Screens/Gallery.h"
 #include "UIScripts/Screen.h"
-#include "WorldBossLoadProto.pb.h"
 #include "server/Rules/Deeds.h"
 
 namespace gallery {
@@ -27,28 +26,6 @@ Exhibit Page(std::string_view screen, ENUM_Event type, std::string name = {}, st
           .Name = std::move(name),
           .Then = std::move(then),
           .Before = openHub};
-}
-
-// The next request is answered with a week of bosses.
-void AnswerWithBosses() {
-  OpenWindow(EventHomeData{event_tab::LimitedTime, ActivityWorldBoss1});
-  Wait(1.5);
-  CloseWindow(UISessionID::ActivityByWorldBoss);
-  SendToServer = [send = SendToServer](int, const std::string&, MessageCallback answered) {
-    tutorial::WorldBossLoadResponse week;
-    week.set_weekday(3);
-    for (int i = 0; i < 4; ++i) {
-      auto& boss = *week.add_worldbossinfolist();
-      boss.set_opentime(1 + 2 * i);
-      boss.set_needlevel(20);
-      boss.set_battletimes(3);
-      boss.set_dungenoid(80001 + i);
-      boss.set_bossinfo(0);
-      boss.set_bosscoverid(60500601 + i);
-    }
-    answered({0, week.SerializeAsString()});
-    SendToServer = decltype(send)(send);
-  };
 }
 
 void PlayAWhile(practice::Call& call) {
@@ -92,8 +69,7 @@ const std::vector<Exhibit> Exhibits = {
     Page(UISessionID::HeroTopPay, ActivityHeroTopPay, "ranks", Taps({"Own/TopBtn"})),
     Page(UISessionID::EventLeveOpen, ActivityEventLeveOpen),
     Page(UISessionID::SoulChip, ActivitySoulChip),
-    {.Opens = {UISessionID::ActivityByWorldBoss, [] { return ActivityScreenData{{.actTitle = "TID_Event_Title_3"}}; }},
-     .Before = AnswerWithBosses},
+    Page(UISessionID::ActivityByWorldBoss, ActivityWorldBoss1),
 };
 const Wing Events("Events", Exhibits, PlayAWhile);
 
