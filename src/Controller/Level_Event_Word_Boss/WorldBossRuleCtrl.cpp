@@ -7,7 +7,7 @@
 #include "Excels/ArenaTables.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/Table.h"
-#include "View/WorldBoss/WorldBossRulePanel.h"
+#include "View/Level_Event_Word_Boss/WorldBossRulePanel.h"
 
 namespace {
 
