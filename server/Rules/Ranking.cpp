@@ -15,9 +15,9 @@ void Ranking::Add(const PlayerState& player, int64_t value, const std::vector<co
 }
 
 void Ranking::Add(tutorial::RankInfo row, int64_t value) {
-  const auto behind =
-      std::ranges::upper_bound(m_Places, std::pair(-value, row.roleid()), {},
-                               [](const Place& place) { return std::pair(-place.Value, place.Row.roleid()); });
+  const auto behind = std::ranges::upper_bound(m_Places, std::pair(-value, row.roleid()), {}, [](const Place& place) {
+    return std::pair(-place.Value, place.Row.roleid());
+  });
   m_Places.insert(behind, {value, std::move(row)});
 }
 

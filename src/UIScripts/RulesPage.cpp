@@ -3,7 +3,7 @@
 #include "Data/LDataManager.h"
 #include "Excels/TextTables.h"
 
-void RulesPanel::Start() {
+void RulesPagePanel::Start() {
   BGBut = Find("Rules/BGBut");
   Title = Find("Rules/Frame/Title");
   Content = Find("Rules/Frame/Scroll View/Content");

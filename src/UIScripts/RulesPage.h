@@ -2,7 +2,7 @@
 #include "UIScripts/Screen.h"
 
 // The view of a page of rules: title, headings and paragraphs, and a background that closes it.
-class RulesPanel : public UIView {
+class RulesPagePanel : public UIView {
  public:
   void Start() override;
   Node BGBut, Title, Content, Heading, Paragraph;
@@ -10,7 +10,7 @@ class RulesPanel : public UIView {
 
 // A pop-up that tells the rules of a mode. Its template holds the common one:
 // <Use name="Rules" template="…/POP/Other/RulesPage"/>.
-class RulesPage : public Screen<RulesPanel> {
+class RulesPage : public Screen<RulesPagePanel> {
  public:
   using Screen::Screen;
 

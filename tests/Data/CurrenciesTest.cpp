@@ -1,8 +1,8 @@
 #include "Common/UISessionID.h"
 #include "Data/CurrencyItems.h"
 #include "Data/DataKit.h"
-#include "Excels/Formulas/Tower.h"
 #include "Excels/DefaultTable.h"
+#include "Excels/Formulas/Tower.h"
 #include "Excels/HeroTables.h"
 
 using testing::ElementsAre;

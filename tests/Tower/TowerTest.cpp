@@ -212,7 +212,8 @@ TEST_F(TowerEvening, TheFallenStayOutAndTheWoundedFightAsTheyAre) {
   StartFight();
   const auto fighter = [](int place) { return CurrentBattle().GetHeroByPosID(place); };
   int wounded = 0;
-  for (int place = 1; place <= 4; ++place) wounded += fighter(place)->m_HeroId == 1016 && fighter(place)->m_Health == 777;
+  for (int place = 1; place <= 4; ++place)
+    wounded += fighter(place)->m_HeroId == 1016 && fighter(place)->m_Health == 777;
   EXPECT_EQ(wounded, 1);
   EXPECT_EQ(fighter(6)->m_Health, 555);
   EXPECT_GE(fighter(6)->m_Energy, 300);

@@ -127,8 +127,8 @@ TEST_F(BossServer, RankingsBeginWithTheOwnRowAndHoldRobotsAndNeighbours) {
   EXPECT_EQ(std::pair(day.ranklist(0).roleid(), day.ranklist(0).rank()), std::pair(m_Role, -1));
   EXPECT_EQ(day.ranklist(place).roleid(), first);
   ASSERT_GT(day.ranklist_size(), 20);
-  EXPECT_TRUE(std::ranges::is_sorted(day.ranklist().begin() + 1, day.ranklist().end(), std::greater(),
-                                     &RankInfo::rankvalue));
+  EXPECT_TRUE(
+      std::ranges::is_sorted(day.ranklist().begin() + 1, day.ranklist().end(), std::greater(), &RankInfo::rankvalue));
   EXPECT_EQ(Ask(WorldBossHurtRankRequest())->SerializeAsString(), day.SerializeAsString());
   EXPECT_EQ(Ask(WorldBossGetRankInfoRequest())->rankday(), 0);
 

@@ -258,6 +258,8 @@ def title(entry):
         if entry.get("elite"):
             d.box(0, 0, 600, 180, 0, d.gradient("#7a1f3a", "#171a33"), None, 0, 0.45)
             d.add(icons.draw("skull", "#f2c14e"), "translate(500 20) scale(0.8)")
+        if "boss" in entry:
+            d.add(whole(entry["boss"]), "translate(24 -6) scale(0.85)")
     strip(entry, 600, 180, gild)
 
 

@@ -421,7 +421,7 @@ RULES = {
             ),
             (
                 ('奖励', 'Rewards'),
-                ('日榜奖励每天22点、周榜奖励周日22点通过邮件发放。', 'They come by mail at 22: each day for the day, on Sunday for the week.'),
+                ('日榜奖励每天22点、周榜奖励周日22点通过邮件发放。', 'Rewards come by mail at 22: each day for the day, on Sunday for the week.'),
             ),
         ],
     ),

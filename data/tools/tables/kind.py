@@ -29,6 +29,10 @@ class Kind:
     def banner(self):
         return assets.picture(self.id, 'banner')
 
+    def look(self):
+        """What its pictures are drawn from."""
+        return {'beast': self.beast, 'colour': self.colour, 'second': self.second, 'size': self.size}
+
     def motion(self, skill):
         if skill.kind == ULTIMATE:
             return 'Smash' if not skill.magic else 'Cast'

@@ -317,7 +317,8 @@ class Levels:
         for number, (key, scene, level) in enumerate(WORLD_BOSSES, 1):
             level_id = 80000 + number
             name = self.texts.add(f'TID_Level_Name_{level_id}', *self._kind(key).name)
-            title = self.pictures.add(60500600 + number, f'Title/Title_Boss_{number}', 'title', scene=scene, boss=key)
+            look = self._kind(key).look()
+            title = self.pictures.add(60500600 + number, f'Title/Title_Boss_{number}', 'title', scene=scene, boss=look)
             self._add_level(
                 level_id,
                 8,

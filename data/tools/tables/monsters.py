@@ -27,7 +27,7 @@ class Bestiary:
             pictures.owner(
                 kind.id,
                 kind.name[1],
-                {'beast': kind.beast, 'colour': kind.colour, 'second': kind.second, 'size': kind.size},
+                kind.look(),
                 ('bar', 'head', 'boss', 'banner') if kind.boss else ('bar', 'head'),
                 bodies=('enemy',),
             )
