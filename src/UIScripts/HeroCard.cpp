@@ -22,6 +22,7 @@ void MarkCard(Node card, CardMark mark) {
   overlay.Find("DetermineText")
       .SetText(Tid(chosen                          ? "TID_UI_Team_0007"
                    : mark == CardMark::NotAdmitted ? "TID_UI_Team_0008"
+                   : mark == CardMark::Busy        ? "TID_UI_ForgeOperate_0012"
                                                    : "TID_UI_Team_0009"));
 }
 

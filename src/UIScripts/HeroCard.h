@@ -6,7 +6,7 @@
 host::Node NewHeroCard(host::Node parent, const HeroData& hero);
 
 // What lies over a hero's card.
-enum class CardMark { None, InTeam, Fallen, NotAdmitted };
+enum class CardMark { None, InTeam, Fallen, NotAdmitted, Busy };
 void MarkCard(host::Node card, CardMark mark);
 
 // The bars of a hero who goes from battle to battle: what is left of his health and energy, as shares.

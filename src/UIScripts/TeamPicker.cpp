@@ -5,13 +5,14 @@
 #include "Common/Records/RoleAttributeData.h"
 #include "Data/LDataManager.h"
 #include "Excels/HeroTables.h"
+#include "Manager/Widgets.h"
 #include "UIScripts/Screen.h"
 
 namespace {
 
 constexpr double HoldSeconds = 1.5;
 constexpr double GlideSeconds = 1, LeaveSeconds = 5, FadeSeconds = 0.55;
-constexpr int PerLine = 5, LeastCells = 15;
+constexpr int PerLine = 5;
 
 }  // namespace
 
@@ -19,6 +20,8 @@ void TeamPicker::Open(Setup setup) {
   m_Setup = std::move(setup);
   m_Cells.clear(), m_Fillers.clear(), m_Cards.clear();
   m_Team = {};
+  m_Filter = 0;
+  for (int i = 0; i < std::ssize(m_Setup.Filters); ++i) m_Setup.Filters[i].OnPress([this, i] { ChooseFilter(i); });
   for (const HeroDataPtr& hero : m_Setup.Heroes) AddCell(*hero);
   AddFillers();
   ShowFillers(static_cast<int>(m_Cells.size()));
@@ -34,13 +37,17 @@ void TeamPicker::AddCell(const HeroData& hero) {
   const Node card = NewHeroCard(cell, hero);
   m_Cells[id] = {cell, card, hero.category};
 
-  const CardMark refusal = m_Setup.Refusal(hero);
+  const CardMark refusal = Refusal(id);
   MarkCard(card, refusal);
-  if (refusal != CardMark::None) return;
+  if (refusal == CardMark::None || refusal == CardMark::Busy) BindCard(card, id, m_Setup.OnHold != Explained::Nobody);
+}
+
+void TeamPicker::BindCard(Node card, int id, bool explains) {
   Node button = card.Find("But");
-  button.OnPress([this, id] {
-    if (!m_Explained) Tap(id);
+  button.OnPress([this, id, explains] {
+    if (!explains || !m_Explained) Tap(id);
   });
+  if (!explains) return;
   button.SetHook({[this] {
                     m_PressedAt = host::Now(host::Clock::Real);
                     m_Explained = false;
@@ -52,7 +59,7 @@ void TeamPicker::AddCell(const HeroData& hero) {
 }
 
 void TeamPicker::AddFillers() {
-  for (int i = 0; i < LeastCells; ++i) {
+  for (int i = 0; i < m_Setup.LeastCells; ++i) {
     Node cell = m_Setup.Grid.Child(0).Clone();
     cell.SetParent(m_Setup.Grid);
     cell.SetName("0@0");
@@ -60,12 +67,13 @@ void TeamPicker::AddFillers() {
   }
 }
 
-// Whole lines, and never less than three of them.
+// Whole lines, and never less than the least cells.
 void TeamPicker::ShowFillers(int heroes) {
-  const int missing = heroes < LeastCells ? LeastCells - heroes : (PerLine - heroes % PerLine) % PerLine;
-  for (int i = 0; i < LeastCells; ++i) m_Fillers[i].SetActive(i < missing);
+  const int least = m_Setup.LeastCells;
+  const int missing = heroes < least ? least - heroes : (PerLine - heroes % PerLine) % PerLine;
+  for (int i = 0; i < least; ++i) m_Fillers[i].SetActive(i < missing);
   m_Setup.Scroll.SetScrollPos({0, 0});
-  m_Setup.Scroll.SetScrollOn(false, heroes > LeastCells);
+  m_Setup.Scroll.SetScrollOn(false, heroes > least);
 }
 
 void TeamPicker::Filter(int category) {
@@ -78,6 +86,13 @@ void TeamPicker::Filter(int category) {
   ShowFillers(shown);
 }
 
+void TeamPicker::ChooseFilter(int category) {
+  if (std::exchange(m_Filter, category) == category) return;
+  PlaySound(sound::Tab);
+  Filter(category);
+  for (int i = 0; i < std::ssize(m_Setup.Filters); ++i) SetBut1(m_Setup.Filters[i], i == category);
+}
+
 void TeamPicker::Explain(int hero) {
   m_Explained = true;
   m_Setup.Root.SetActive(false);
@@ -88,8 +103,9 @@ void TeamPicker::Explain(int hero) {
 
 void TeamPicker::Tap(int hero) {
   if (m_Cards.contains(hero)) return Remove(hero);
+  if (Refusal(hero) != CardMark::None) return PlaySound(sound::Card);
   if (MembersOf(m_Team) == PerLine) {
-    PlaySound(sound::Back);
+    PlaySound(m_Setup.FullSound);
     ShowToast(Tid("TID_Tips_Common_0002"));
     return;
   }
@@ -102,7 +118,7 @@ void TeamPicker::Tap(int hero) {
 // The hero's card for the team, at first in that parent.
 void TeamPicker::Take(int hero, Node parent) {
   Node card = NewHeroCard(parent, *Find(hero));
-  card.Find("But").OnPress([this, hero] { Remove(hero); });
+  BindCard(card, hero, m_Setup.OnHold == Explained::InTheTeamToo);
   m_Cards[hero] = card;
   MarkCard(m_Cells.at(hero).Card, CardMark::InTeam);
 }
@@ -126,8 +142,8 @@ void TeamPicker::Use(const LineUp& heroes) {
   }
   m_Team = {};
   for (size_t place = 0; place < heroes.size(); ++place) {
-    const HeroData* hero = Find(heroes[place]);
-    if (!hero || m_Cards.contains(hero->heroId) || m_Setup.Refusal(*hero) != CardMark::None) continue;
+    const HeroDataPtr hero = Find(heroes[place]);
+    if (!hero || m_Cards.contains(hero->heroId) || Refusal(hero->heroId) != CardMark::None) continue;
     m_Team[place] = hero->heroId;
     Take(hero->heroId, m_Setup.Places[place]);
   }
@@ -148,9 +164,18 @@ void TeamPicker::Arrange() {
   m_Setup.Changed();
 }
 
-const HeroData* TeamPicker::Find(int hero) const {
+HeroDataPtr TeamPicker::Find(int hero) const {
   const auto found = std::ranges::find_if(m_Setup.Heroes, [&](const HeroDataPtr& own) { return own->heroId == hero; });
-  return found == m_Setup.Heroes.end() ? nullptr : found->get();
+  return found == m_Setup.Heroes.end() ? nullptr : *found;
+}
+
+CardMark TeamPicker::Refusal(int hero) const { return m_Setup.Refusal ? m_Setup.Refusal(*Find(hero)) : CardMark::None; }
+
+std::vector<HeroDataPtr> TeamPicker::Members() const {
+  std::vector<HeroDataPtr> members;
+  for (const int hero : m_Team)
+    if (hero) members.push_back(Find(hero));
+  return members;
 }
 
 int64_t TeamPicker::Power() const {
