@@ -245,28 +245,29 @@ class Equipment:
                 for low, high, grade in bands
             ],
         )
-        # Which gems come out depends on the talents of the heroes at the forge: hundreds, tens and ones count them.
+        # Which gems come out depends on the talents of the heroes at the forge: hundreds, tens and ones count them. The
+        # commonest talent has five sets, and the number of its heroes chooses among them.
         gems = []
         for one in range(6):
             for two in range(6 - one):
                 for three in range(6 - one - two):
-                    if one + two + three:
-                        strongest = max(((one, 0), (two, 1), (three, 2)))[1]
-                        for low, high, grade in bands:
-                            gems.append(
-                                {
-                                    'Combination': 100 * one + 10 * two + three,
-                                    'LevelLower': low,
-                                    'LevelUpper': high,
-                                    'ItemList': [600001 + ((strongest * 5 + grade) * 6 + shape) for shape in range(6)],
-                                }
-                            )
+                    count, talent = max((one, 0), (two, 1), (three, 2))
+                    if count:
+                        first = 600001 + (talent * 5 + count - 1) * 6
+                        gems.append(
+                            {
+                                'Combination': 100 * one + 10 * two + three,
+                                'LevelLower': 1,
+                                'LevelUpper': balance.MAX_LEVEL,
+                                'ItemList': list(range(first, first + 6)),
+                            }
+                        )
         self.tables.LSmeltConfig.add(
             2,
             Limit=10,
             SmeltSlot=slots,
             SmeltGemList=gems,
-            SmeltCost=[{'BlueprintID': 306000, 'CostItem': 200001, 'CostNum': 20000, 'BaseTime': 4, 'SpeedCost': 8}],
+            SmeltCost=[{'BlueprintID': 306000, 'CostItem': 201003, 'CostNum': 10, 'BaseTime': 4, 'SpeedCost': 8}],
         )
 
 

@@ -42,7 +42,7 @@ WAYS = {
     ),
     400: (('试炼大厅', 'Trial Hall'), ('竞技、远征与高塔的奖励', 'Arena, expedition and tower'), 46, None, 60901032),
     401: (('寻宝', 'Treasure Hunt'), ('派队伍寻宝获得', 'Brought home by hunting teams'), 19, None, 60901032),
-    402: (('锻造炉', 'Forge'), ('用图纸熔炼', 'Smelted from drawings'), 17, None, 60901033),
+    402: (('锻造炉', 'Forge'), ('用图纸熔炼', 'Smelted from drawings'), 17, ['Forge', '{}'], 60901033),
     1000: (('限时活动', 'Events'), ('活动期间获得', 'While an event runs'), 0, None, 60300000),
     1001: (('日常与成就', 'Missions'), ('完成任务获得', 'For finished missions'), 1, None, 60901000),
 }

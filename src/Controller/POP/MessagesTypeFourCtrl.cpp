@@ -1,5 +1,5 @@
 #include "Controller/POP/Records.h"
-#include "Data/LDataManager.h"
+#include "Controller/POP/TeamName.h"
 #include "TakePackCodeProto.pb.h"
 #include "UIScripts/Screen.h"
 #include "View/POP/MessagesTypeFourPanel.h"
@@ -30,10 +30,7 @@ class MessagesTypeFourCtrl : public Screen<MessagesTypeFourPanel> {
 
  private:
   void TakeName(const std::string& name) {
-    constexpr size_t LongestName = 5;
-    if (name.empty()) return ShowToast(Tid("TID_Tips_Team_0001"));
-    if (Game().GetSensitiveWords(name)) return ShowToast(Tid("TID_Tips_Common_0003"));
-    if (host::CountCharacters(name) > LongestName) return ShowToast(Tid("TID_Tips_Team_0002"));
+    if (!CheckTeamName(name)) return;
     Data<MessagesTypeFourData>().callbackDothing(name);
     Close();
   }
