@@ -402,9 +402,9 @@ RULES = {
     3: (
         ('寻宝规则', 'Treasure Hunt'),
         [
-            (('出发', 'Setting out'), ('派出五位英雄，选择时长。', 'Send five heroes and choose how long.')),
+            (('出发', 'Setting out'), ('派出至多五位英雄，十二小时后归来。', 'Send up to five heroes. They are back in twelve hours.')),
             (('战力', 'Power'), ('战力越高，收获越多。', 'More power brings more.')),
-            (('图纸', 'Drawings'), ('时间越长，图纸越稀有。', 'Longer hunts find rarer drawings.')),
+            (('图纸', 'Drawings'), ('每次带回一张图纸，战力越高越稀有。', 'Each hunt finds one. Stronger teams find rarer ones.')),
             (('抢夺', 'Snatching'), ('可以抢夺别人的图纸。', 'You may snatch other teams’ drawings.')),
             (('防守', 'Guarding'), ('你的队伍也可能被抢。', 'Yours may be robbed as well.')),
             (('记录', 'Log'), ('在记录里查看经过。', 'The log tells what happened.')),
