@@ -34,7 +34,7 @@ class TeamPicker {
   void Filter(int category);  // 1 to 3, or 0 for all
 
   const LineUp& Team() const { return m_Team; }
-  int64_t Power() const;  // of the team
+  int64_t Power() const;                     // of the team
   std::vector<HeroDataPtr> Members() const;  // the front-most first
 
  private:

@@ -41,7 +41,8 @@ TEST(ForgeFormulas, SomeTeamYieldsEachGem) {
       for (const int gem : formula::SmeltYield(RowOf<LSmeltConfig>(smelt::Gems), GemDrawing,
                                                {heroes.begin(), heroes.begin() + size}, 28))
         gems.insert(gem);
-  for (const LNuclearElementConfig& gem : LoadTable<LNuclearElementConfig>()) EXPECT_TRUE(gems.contains(gem.Id)) << gem.Id;
+  for (const LNuclearElementConfig& gem : LoadTable<LNuclearElementConfig>())
+    EXPECT_TRUE(gems.contains(gem.Id)) << gem.Id;
 }
 
 class ForgeServer : public kit::ServerTest {
@@ -49,7 +50,8 @@ class ForgeServer : public kit::ServerTest {
   ForgeServer() {
     Change([](Call& call) {
       call.Role().set_level(25);
-      call.Grant({{Sword, 20}, {TwoHours, 1}, {GemDrawing, 5}, {Tool, 50}, {item::Gold, 500000}, {item::SkillPoints, 50}});
+      call.Grant(
+          {{Sword, 20}, {TwoHours, 1}, {GemDrawing, 5}, {Tool, 50}, {item::Gold, 500000}, {item::SkillPoints, 50}});
     });
   }
 
@@ -113,11 +115,11 @@ TEST_F(ForgeServer, ASmeltHoldsFurnaceAndHeroesUntilItIsCollectedOnce) {
 }
 
 TEST_F(ForgeServer, AWrongSmeltCostsNothing) {
-  for (const int code : {Smelt(3, Sword, {1001}).Code, Smelt(smelt::Gems, Sword, {1001}).Code,
-                         Smelt(smelt::Materials, Sword + (int64_t{1} << 32), {1001}).Code,
-                         Smelt(smelt::Materials, 304104, {1001}).Code, Smelt(smelt::Materials, Sword, {}).Code,
-                         Smelt(smelt::Materials, Sword, {1001, 1001}).Code,
-                         Smelt(smelt::Materials, Sword, {1001}, false, 2).Code})
+  for (const int code :
+       {Smelt(3, Sword, {1001}).Code, Smelt(smelt::Gems, Sword, {1001}).Code,
+        Smelt(smelt::Materials, Sword + (int64_t{1} << 32), {1001}).Code, Smelt(smelt::Materials, 304104, {1001}).Code,
+        Smelt(smelt::Materials, Sword, {}).Code, Smelt(smelt::Materials, Sword, {1001, 1001}).Code,
+        Smelt(smelt::Materials, Sword, {1001}, false, 2).Code})
     EXPECT_TRUE(code != Done && code != Fault) << code;
   Change([](Call& call) { call.Take(Tool, call.Count(Tool) - 1); });
   EXPECT_EQ(Smelt(smelt::Materials, Sword, {1001}, true).Code, NotEnough);

@@ -2,8 +2,8 @@
 #include "Common/Records/NItemGetWayInfoData.h"
 #include "Controller/Corps/Records.h"
 #include "Controller/Forge/Records.h"
-#include "Excels/TextTables.h"
 #include "Excels/Formulas/Forge.h"
+#include "Excels/TextTables.h"
 #include "Kit/WatchedPlayer.h"
 #include "SmeltGetInfoProto.pb.h"
 #include "UIScripts/TeamScreen.h"
@@ -130,6 +130,22 @@ TEST_F(ForgeScreens, TheCountdownRestsWhileTheDialogAsksAndAtItsLastSecond) {
   Advance(5);
   EXPECT_EQ(Time(), "00:00:01");
   EXPECT_TRUE(On(Forge, Materials + "1/AccelerateBut").Visible());
+}
+
+TEST_F(ForgeScreens, ASpeedUpTakesTheToolsThatWereShownAndFreesTheFurnace) {
+  Stock(304102, 1), Stock(Tool, 9);
+  Open(Forge);
+  Tap(Forge, Materials + "1/CreateBut");
+  Choose(304102);
+  Tap(ForgeOperate, RosterCell(1001));
+  Tap(ForgeOperate, "StartBut");
+  Tap(Forge, Materials + "1/AccelerateBut");
+  EXPECT_EQ(On(Dialog, "Frame/Cost/Count").Text(), "4");
+  Tap(Dialog, "Frame/btnDothing");
+  EXPECT_EQ(Data.GetItemCount(Tool), 5);
+  EXPECT_FALSE(Shown(Dialog));
+  Tap(AwardBox, "BGBut/Tips");
+  EXPECT_TRUE(On(Forge, Materials + "1/CreateBut").Visible());
 }
 
 TEST_F(ForgeScreens, AnyLockedFurnaceOffersTheNextOne) {

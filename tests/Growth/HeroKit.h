@@ -7,23 +7,12 @@
 #include "Controller/CardUpgrade/Records.h"
 #include "Excels/Formulas/Heroes.h"
 #include "Growth/Grown.h"
-#include "Kit/PlayerTest.h"
+#include "Kit/WatchedPlayer.h"
 
 // A player of level 30 in front of the hero screens.
-class HeroTest : public kit::PlayerTest {
+class HeroTest : public kit::WatchedPlayer {
  protected:
   static constexpr int Ada = 1001, Ben = 1002, Tonic = 302000, AdasChip = 511001;
-
-  HeroTest() {
-    SendToServer = [this, server = SendToServer](int key, const std::string& body, MessageCallback answered) {
-      const auto fate = Fates.extract(key);
-      if (!fate) return server(key, body, answered);
-      const auto fail = [answered, code = fate.mapped()] { answered({code, {}}); };
-      if (fate.mapped() == MessageAnswer::Lost) return server(key, body, [fail](const MessageAnswer&) { fail(); });
-      host::After(0, fail);
-    };
-    OpenWindow(UISessionID::MainPage);
-  }
 
   void Make(int hero, const grown::Stage& stage) {
     OnServer([&](practice::Call& call) { grown::Make(call, hero, stage); });
@@ -54,11 +43,6 @@ class HeroTest : public kit::PlayerTest {
     Show(CardUpgradeData{hero});
   }
 
-  static bool Shown(std::string_view screen) { return TheUI().IsShownScene(screen); }
-  static Node On(std::string_view screen, const std::string& path) {
-    if (!Shown(screen)) throw host::GameError("not shown: " + std::string(screen));
-    return TheUI().Shown(screen)->View().Root.Find(path);
-  }
   static Node At(const std::string& path) { return On(UISessionID::CardUpgrade, path); }
   static std::string Says(const std::string& path) { return At(path).Text(); }
   static bool Lit(const std::string& path) { return At(path).Opacity() > 0; }
@@ -74,7 +58,6 @@ class HeroTest : public kit::PlayerTest {
     return Tid("TID_Des_Common_0300", Tid(Game().GetItemConfigByID(item).ItemName));
   }
 
-  std::map<int, int> Fates;  // of the next request of a key: a code refuses it; Lost serves it and loses the answer
   std::vector<std::string> Toasts;
 
  private:

@@ -187,7 +187,8 @@ TEST_F(HuntServer, ASnatchCostsVigourAndIsSettledOnce) {
 
 TEST_F(HuntServer, TheBootyGoesByRowAndOutcome) {
   EXPECT_THAT(Snatch(Sword, 0), ElementsAre(Pair(item::Gold, 4400), Pair(item::SkillPoints, 13), Pair(Sword, 1)));
-  EXPECT_THAT(Snatch(Emblem, 0), ElementsAre(Pair(item::SkillPoints, 13), Pair(302003, 1), Pair(Emblem, 1)));  // a tonic
+  EXPECT_THAT(Snatch(Emblem, 0),
+              ElementsAre(Pair(item::SkillPoints, 13), Pair(302003, 1), Pair(Emblem, 1)));  // a tonic
   const std::set<int64_t> possible[] = {{1}, {1, 2, 3}, {1, 2, 3, 4}};
   for (int row = 0; row < 3; ++row) {
     std::set<int64_t> drawings;

@@ -68,7 +68,9 @@ TEST_F(HuntScreens, TheTeamIsChosenAboveTheHubAndThePreviewFollowsIt) {
   EXPECT_THAT(Asked, IsEmpty());
   EXPECT_EQ(On(HuntingFind, "Base/BaseReward1/Text").Text(), "x0");
   EXPECT_EQ(On(HuntingFind, "Extra/ExtraReward4/Text").Text(), "25%");
-  const auto cells = [] { return std::ranges::count_if(On(HuntingFind, "Roster/AllHero/All").Children(), &Node::Active); };
+  const auto cells = [] {
+    return std::ranges::count_if(On(HuntingFind, "Roster/AllHero/All").Children(), &Node::Active);
+  };
   EXPECT_EQ(cells(), 10);
 
   Hold(On(HuntingFind, RosterCell(1001)));
@@ -132,6 +134,13 @@ TEST_F(HuntScreens, TargetsAreKeptAndOneWaitHoldsForAllDrawings) {
   OpenTargets(Sword);
   EXPECT_EQ(On(HuntingSnatch, "List/Content/TargetPre3/Extra").Text(), "概率追加:1-3");
   const std::string first = Rival();
+  Hold(On(HuntingSnatch, FirstTarget + "InfoBut"));
+  Advance(0.3);
+  EXPECT_TRUE(Shown(NPlayTeamInfo));
+  LetGo();
+  Advance(0.3);
+  EXPECT_FALSE(Shown(NPlayTeamInfo));
+
   Tap(HuntingSnatch, "RefreshBut");
   const std::string second = Rival();
   EXPECT_NE(second, first);
@@ -240,7 +249,8 @@ TEST_F(HuntEvening, ATeamSetsOutAnotherSnatchesAndTheFirstComesHome) {
   EXPECT_EQ(On(HuntingHome, "Snatch/304101/Count").Text(), "1");
   PressOn(HuntingHome, "SnatchRecordBut");
   ASSERT_TRUE(UntilShown(SnatchRecording));
-  EXPECT_THAT(On(SnatchRecording, "Frame/Scroll View").Content().Child(0).Find("Enemy/Name").Text(), HasSubstr(m_Rival));
+  EXPECT_THAT(On(SnatchRecording, "Frame/Scroll View").Content().Child(0).Find("Enemy/Name").Text(),
+              HasSubstr(m_Rival));
 
   LogInAgain([](practice::Call&) { practice::SetNow(practice::Now() + 12 * practice::Hour); });
   const int64_t gold = Game().GetGold();

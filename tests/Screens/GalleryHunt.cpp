@@ -31,7 +31,8 @@ FindFinishData Homecoming() {
 RaidLogData Raids() {
   RaidLogData log{{}, 7'200'000};
   for (int i = 0; i < 4; ++i) {
-    log.Data.push_back(RaidBy<tutorial::RobLogInfo>("银月·守夜人", {{304101, 2}, {item::Gold, 8000}, {item::SkillPoints, 16}}));
+    log.Data.push_back(
+        RaidBy<tutorial::RobLogInfo>("银月·守夜人", {{304101, 2}, {item::Gold, 8000}, {item::SkillPoints, 16}}));
     log.Data.push_back(RaidBy<tutorial::RobLogInfo>("Ada", {}));
   }
   return log;

@@ -90,12 +90,7 @@ class HuntingSnatchCtrl : public TeamScreen<HuntingSnatchPanel> {
  private:
   int Drawing() const { return Data<HuntingSnatchData>().data.ItemID; }
 
-  // A team that was chosen empty has the power 0.
-  void SetCorp() {
-    ShowTeam(m_View.Team, SnatchBattle);
-    m_View.Team.Find("FCText").SetText(Tid("TID_UI_Card_0007"));
-    m_View.Team.Find("FC").SetText(m_Team.Power);
-  }
+  void SetCorp() { ShowModeTeam(m_View.Team, SnatchBattle); }
 
   // ---- The batch ----
 

@@ -29,14 +29,14 @@ void RaidLog::ShowLog(const Wording& wording) {
   for (const tutorial::RobLogInfo& raid : log.Data) {
     const bool isTaken = !raid.robitemlist().empty();
     const double age = (static_cast<double>(log.SysTime) - static_cast<double>(raid.createtimemills())) / 1000;
-    records.push_back(
-        {.IsWon = isTaken != wording.IsDefence,
-         .IsDefence = wording.IsDefence,
-         .Kind = Tid(wording.Kind),
-         .Role = Tid(wording.Role),
-         .Name = raid.nickname() + "(" + Twin(raid.areaname()) + ")",
-         .Head = static_cast<int>(raid.icon()),
-         .Description = IntTimeToText(age) + (isTaken ? Tid(wording.Taken) + ItemsText(raid) : Tid(wording.BeatenOff))});
+    records.push_back({.IsWon = isTaken != wording.IsDefence,
+                       .IsDefence = wording.IsDefence,
+                       .Kind = Tid(wording.Kind),
+                       .Role = Tid(wording.Role),
+                       .Name = raid.nickname() + "(" + Twin(raid.areaname()) + ")",
+                       .Head = static_cast<int>(raid.icon()),
+                       .Description = IntTimeToText(age) +
+                                      (isTaken ? Tid(wording.Taken) + ItemsText(raid) : Tid(wording.BeatenOff))});
   }
   ShowRecords(records, wording.IsDefence);
 }

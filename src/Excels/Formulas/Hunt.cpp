@@ -15,7 +15,8 @@ std::vector<ItemCount> HuntRewards(int mode, int stage, int64_t power) {
     if (award.StageType != mode || award.StageID != stage) continue;
     const double counted = std::min(static_cast<double>(power), award.PowerLimit);
     std::vector<ItemCount> rewards = award.AwardLimit;
-    for (ItemCount& reward : rewards) reward.Count = static_cast<int64_t>(counted * static_cast<double>(reward.Count) / award.PowerLimit);
+    for (ItemCount& reward : rewards)
+      reward.Count = static_cast<int64_t>(counted * static_cast<double>(reward.Count) / award.PowerLimit);
     return rewards;
   }
   return {};
