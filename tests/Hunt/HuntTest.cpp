@@ -300,7 +300,7 @@ TEST_F(HuntEvening, ARefusedSettlementIsToldAboveTheResult) {
   };
   Quit();
   ASSERT_TRUE(UntilShown(PromptTips));
-  PressOn(PromptTips, "Frame/btnDothing");
+  CloseWindow(PromptTips);
   PressOn(HuntingBattleStatistics, "DetermineBut");
   EXPECT_TRUE(Shown(HuntingSnatch));
 }
