@@ -35,6 +35,14 @@ TEST(WorldRules, WavesStandInFrontOfUnusedOnes) {
   }
 }
 
+// The reward goes by the damage of the last wave against the health of the first.
+TEST(WorldRules, MaterialLevelsHaveOneWave) {
+  for (const LLevelConfig& level : All<LLevelConfig>()) {
+    if (level.Type != static_cast<int>(LevelType::Gold)) continue;
+    EXPECT_TRUE(IsEmptyWave(level.Enemys2ID)) << Cell(level, "Enemys2ID");
+  }
+}
+
 TEST(WorldRules, ChaptersLeadThroughTheCampaign) {
   std::map<int, std::set<int>> sequences;
   std::set<int> levels;
