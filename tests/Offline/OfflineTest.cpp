@@ -152,6 +152,27 @@ TEST_F(OfflineTest, SkillsFollowEachOtherThroughThePool) {
   EXPECT_THAT(Of(Kind::AttackEnd), Near({3.301, 7.412, 10.723}));
 }
 
+TEST_F(OfflineTest, StepsAreFoundByTimeAndKind) {
+  const LHeroPVP& hero = Hero();
+  const StepList& all = hero.m_Steps;  // spell, attack from 2.401, bullet from 2.651, end at 3.301
+  EXPECT_THAT(hero.GetCurrentStep(3), ElementsAre(all[1], all[2]));
+  EXPECT_THAT(hero.GetCurrentStepsByStepType(3, Kind::Bullet), ElementsAre(all[2]));
+  EXPECT_THAT(hero.GetStepByEnterTimeAndStepType(2.401, Kind::AttackStart), ElementsAre(all[1]));
+  EXPECT_THAT(hero.GetStepByEnterTimeAndStepType(2.5, Kind::AttackStart), IsEmpty());
+  EXPECT_THAT(hero.GetBulletsByAttackTime(2.401, 0.9), ElementsAre(all[2]));
+  EXPECT_THAT(hero.GetBulletsByAttackTime(2.401, 0.8), IsEmpty());
+  EXPECT_NEAR(hero.GetCurrentTimeFromStep({all[0], all[2]}), 2.4, 1e-9);
+  EXPECT_NEAR(Hero().GetCurrentTime(1), 3.311, 1e-9);
+  EXPECT_NEAR(hero.GetCurrentTimeFromStep({}), 4.311, 1e-9);
+}
+
+TEST_F(OfflineTest, ASpellThatIsBrokenAtItsStartStaysBroken) {
+  Hero().AddEnergy(1000, 0);
+  RunTo(1);
+  EXPECT_EQ(Hero().m_Steps[0]->m_DurationTime, 0);
+  EXPECT_THAT(Of(Kind::AttackStart), Near({0.001}));
+}
+
 TEST_F(OfflineTest, AttacksKnockBackOrBreakOff) {
   RunTo(1);
   Hero().OnReceiveSkillAttack(Attack(Special, 1));

@@ -1,13 +1,17 @@
+#include "Battle/Hero/LHeroPVPClient.h"
 #include "Battle/PVP/BattleReport.h"
 #include "Battle/PVP/LPVPMain.h"
 #include "Battle/PVPClient/LPVPClient.h"
+#include "Excels/SkillTables.h"
 #include "Kit/Battle.h"
+#include "Kit/Notes.h"
 #include "Kit/PlayerTest.h"
 #include "PvpCombat.pb.h"
 
 namespace {
 
 using host::Json;
+using kit::Notes;
 using testing::ElementsAre;
 using Kind = Enum_Report_Step;
 
@@ -38,22 +42,13 @@ class ReplayTest : public kit::PlayerTest {
     return condition();
   }
   bool UntilFight() {
-    m_Began = -1;
-    return Until([this] { return m_Began >= 0; });
+    m_Began = false;
+    return Until([this] { return m_Began; });
   }
   bool UntilOver(double seconds = 30) {
     return Until([] { return GlobleBattleState == Enum_Battlefield_Type::Over; }, seconds);
   }
-  double Elapsed() const { return host::Now(host::Clock::Real) - m_Began; }
   static Node Hud(const std::string& path) { return Find("UILayer/NormalRoot/BattleUI/" + path); }
-
-  // Writes down "what@tenths of a second" whenever the event comes.
-  template <typename... Args, typename Name>
-  void Note(const Event<Args...>& event, Name name) {
-    m_Listeners.push_back(event.Add([this, name](const auto&... args) {
-      notes.push_back(name(args...) + "@" + std::to_string(std::lround(Elapsed() * 10)));
-    }));
-  }
 
   static kit::BattleSetup Arena() {
     kit::BattleSetup setup{.enemies = {{}}};
@@ -72,17 +67,19 @@ class ReplayTest : public kit::PlayerTest {
   }
 
   LPVPClient& client = LPVPClient::Instance();
-  std::vector<std::string> notes;
+  Notes notes;  // from the start of the fight
 
  private:
-  double m_Began = -1;
-  Listener m_OnStart = EVENT_BATTLE_START.Add([this](double) { m_Began = host::Now(host::Clock::Real); });
-  std::vector<Listener> m_Listeners;
+  bool m_Began = false;
+  Listener m_OnStart = EVENT_BATTLE_START.Add([this](double) {
+    m_Began = true;
+    notes.StartClock();
+  });
 };
 
 TEST_F(ReplayTest, TheSamplePlaysToItsEnd) {
-  Note(EVENT_BATTLE_STOP, [] { return std::string("stop"); });
-  Note(EVENT_BATTLE_FINISH, [] { return std::string("finish"); });
+  notes.Hear(EVENT_BATTLE_STOP, "stop");
+  notes.Hear(EVENT_BATTLE_FINISH, "finish");
   client.RequestBattleLocal(LPVPMain::SampleOwn, LPVPMain::SampleEnemy);
   ASSERT_TRUE(UntilFight());
   for (int shot = 0; shot < 4; ++shot) {
@@ -91,7 +88,7 @@ TEST_F(ReplayTest, TheSamplePlaysToItsEnd) {
   }
   EXPECT_EQ(Hud("Panel/Panel_TopPvE/Time/Time").Text(), "02:24");
   ASSERT_TRUE(UntilOver(150));
-  EXPECT_THAT(notes, ElementsAre("stop@1500", "finish@1500"));
+  EXPECT_THAT(notes.Take(), ElementsAre("stop@150", "finish@150"));
   EXPECT_FALSE(TheUI().IsShownScene(UISessionID::BattleUI));
   EXPECT_FALSE(host::FindAny("BattleCanvas/BattleScene"));
 }
@@ -128,11 +125,11 @@ TEST_F(ReplayTest, AnArenaFightFromTheServerEndsAsItWasFought) {
 
 TEST_F(ReplayTest, StepsKeepTheirGapsAtAnySpeedAndGoOnPastABadOne) {
   Data.SetBattleSpeed(2);
-  Note(EVENT_BUFF_CREATE, [](int, const BuffEffectInfo&) { return std::string("buff"); });
-  Note(EVENT_BUFF_CLOSE, [](int, int, int) { return std::string("unbuff"); });
-  Note(EVENT_HERO_PLAYANIMATION, [](const std::vector<int>&, const std::string& trigger) { return trigger; });
-  Note(EVENT_HERO_Destroy, [](int) { return std::string("gone"); });
-  Note(EVENT_BATTLE_FINISH, [] { return std::string("finish"); });
+  notes.Hear(EVENT_BUFF_CREATE, "buff");
+  notes.Hear(EVENT_BUFF_CLOSE, "unbuff");
+  notes.Hear(EVENT_HERO_PLAYANIMATION, [](const std::vector<int>&, const std::string& trigger) { return trigger; });
+  notes.Hear(EVENT_HERO_Destroy, "gone");
+  notes.Hear(EVENT_BATTLE_FINISH, "finish");
   const auto buff = [](Kind kind, double time, int id = Stun) {
     return Step(1, kind, time, 0, {{"buffID", 1.0 * id}});
   };
@@ -146,21 +143,21 @@ TEST_F(ReplayTest, StepsKeepTheirGapsAtAnySpeedAndGoOnPastABadOne) {
        Hero(6, {})}));
   ASSERT_TRUE(UntilFight());
   ASSERT_TRUE(UntilOver());
-  const long gone = std::lround(30 + Data.GetHeroConfigByID(1001).DieDurationTime * 10 / 2);  // on game time
-  EXPECT_THAT(notes,
-              ElementsAre("buff@0", "unbuff@15", "Hurt@30", "Die@30", "gone@" + std::to_string(gone), "finish@70"));
+  const double gone = 3 + Data.GetHeroConfigByID(1001).DieDurationTime / 2;  // on game time
+  EXPECT_THAT(notes.Take(),
+              ElementsAre("buff@0", "unbuff@1.5", "Hurt@3", "Die@3", "gone@" + Notes::Words(gone), "finish@7"));
   EXPECT_EQ(TakeErrors().size(), 3u);
 }
 
 // Hero 1 has stopped the battle and finishes while the attack of hero 6 holds its timers.
 TEST_F(ReplayTest, AnAttackHoldsTheOthersAndAFinishedHeroLetsTimeGoOn) {
-  Note(EVENT_SKILL_FREEZE_COMPLETE, [](int pos, bool, bool) { return "thaw" + std::to_string(pos); });
-  Note(EVENT_FREEZE_GLOBLE, [](int, bool on) { return std::string(on ? "stand" : "go"); });
+  notes.Hear(EVENT_SKILL_FREEZE_COMPLETE, [](int pos, bool, bool) { return "thaw" + std::to_string(pos); });
+  notes.Hear(EVENT_FREEZE_GLOBLE, [](int, bool on) { return std::string(on ? "stand" : "go"); });
   client.Start(Report({Hero(1, {Attack(1, Plain, 0, 1), Attack(1, Ultimate, 2, 1.2)}),
                        Hero(6, {Step(6, Kind::Idle, 0), Attack(6, Plain, 0.2, 1), Attack(6, Plain, 3, 3)})}));
   ASSERT_TRUE(UntilFight());
   Advance(5);
-  EXPECT_THAT(notes, ElementsAre("thaw6@7", "thaw1@10", "thaw1@20", "stand@20", "thaw6@35", "go@39"));
+  EXPECT_THAT(notes.Take(), ElementsAre("thaw6@0.7", "thaw1@1", "thaw1@2", "stand@2", "thaw6@3.5", "go@3.9"));
   EXPECT_EQ(host::TimeScale(), 1);
 }
 
@@ -195,6 +192,48 @@ TEST_F(ReplayTest, EveryEndingLeavesTheGameAsItWas) {
     EXPECT_FALSE(TheUI().IsShownScene(UISessionID::BattleUI));
     ExpectALiveBattleRuns();
   }
+}
+
+TEST_F(ReplayTest, AQuestionThatOutlivesItsReplayQuitsNoOtherBattle) {
+  client.Start(Report({Hero(1, {Step(1, Kind::Idle, 0, 3)})}));
+  ASSERT_TRUE(UntilFight());
+  Advance(1.5);
+  Press(Hud("Panel/Panel_Middle/Suspend/But"));
+  Press(Hud("SuspendPanel/QuitGameBut/But"));
+  ASSERT_TRUE(UntilOver());
+  client.Start(Report({Hero(1, {Step(1, Kind::Idle, 0, 30)})}));
+  ASSERT_TRUE(UntilFight());
+  Advance(1.5);
+  Press("UILayer/PopUpRoot/AlertQuit/Frame/Multi/btnDothing");
+  Advance(1);
+  EXPECT_FALSE(TheUI().IsShownScene(UISessionID::AlertQuit));
+  EXPECT_EQ(GlobleBattleState, Enum_Battlefield_Type::Start);
+}
+
+TEST_F(ReplayTest, TheOutcomeAndTheHeroesAreAtHand) {
+  client.RequestBattleLocal(LPVPMain::SampleOwn, "[{'Pos':8, 'Id':1005, 'HealthMax':305}]");
+  EXPECT_EQ(client.m_Win, Enum_Result_Type::TimeOut);
+  EXPECT_EQ(client.m_EndTime, 150);
+  EXPECT_EQ(client.m_Report.at(8).heroId, 1005);
+  EXPECT_EQ(client.GetHeroByPos(7), nullptr);
+  LHeroPVPClient& hero = *client.GetHeroByPos(8);
+  for (const auto& [points, health] : {std::pair{-5, 300}, {99, 305}, {-999, 0}}) {
+    hero.AddHealth(points);
+    EXPECT_EQ(hero.m_Health, health);
+  }
+
+  client.LeaveBattle();  // so that the view hears nothing
+  notes.StartClock();
+  notes.Hear(EVENT_EFFECTS_CREATE, [](const EffectInfo& info) { return Notes::Words(info.resID, "on", info.posID); });
+  notes.Hear(EVENT_EFFECTS_DESTROY, [](int pos, int id) { return Notes::Words(id, "off", pos); });
+  notes.Hear(EVENT_BUFF_CREATE, [](int, const BuffEffectInfo& info) { return Notes::Words("buff", info.effectID); });
+  notes.Hear(EVENT_BUFF_CLOSE, [](int, int, int icon) { return Notes::Words("unbuff", icon); });
+  const LReportStepInfo step(2, Kind::BuffStart, 0, 0, {{"buffID", 1.0 * Stun}});
+  hero.OnBuffStart(step);
+  hero.OnBuffEnd(step);
+  const LBuffConfig& row = Data.GetBuffConfigByID(Stun);
+  EXPECT_THAT(notes.Take(), ElementsAre(Notes::Words(row.Body_Own, "on 2@0"), Notes::Words("buff", row.BuffIconPath) + "@0",
+                                        Notes::Words(row.Body_Own, "off 2@0"), Notes::Words("unbuff", row.BuffIconPath) + "@0"));
 }
 
 TEST_F(ReplayTest, BrokenTextsGiveOneErrorAndChangeNothing) {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
+#include <utility>
 
 #include "Battle/PVP/LBattlePVP.h"
 #include "Data/LDataManager.h"
@@ -67,6 +69,44 @@ const LHeroPVP::StepPtr* LHeroPVP::GetNextStep() {
   return nullptr;
 }
 
+StepList LHeroPVP::FindSteps(const std::function<bool(const LReportStepInfo&)>& matches) const {
+  StepList found;
+  std::ranges::copy_if(m_Steps, std::back_inserter(found), [&](const StepPtr& step) { return matches(*step); });
+  return found;
+}
+
+StepList LHeroPVP::GetCurrentStep(double time) const {
+  return FindSteps([=](const LReportStepInfo& step) { return step.Covers(time); });
+}
+
+StepList LHeroPVP::GetCurrentStepsByStepType(double time, Kind kind) const {
+  return FindSteps([=](const LReportStepInfo& step) { return step.Is(kind) && step.Covers(time); });
+}
+
+StepList LHeroPVP::GetStepByEnterTimeAndStepType(double time, Kind kind) const {
+  return FindSteps(
+      [=](const LReportStepInfo& step) { return step.Is(kind) && std::abs(step.m_EnterTime - time) <= Tolerance; });
+}
+
+StepList LHeroPVP::GetStepsByStepTypeEnterTimeEndTime(Kind kind, double enter, double end) const {
+  return FindSteps([=](const LReportStepInfo& step) {
+    return step.Is(kind) && step.m_EnterTime >= enter - Tolerance && step.EndTime() <= end + Tolerance;
+  });
+}
+
+StepList LHeroPVP::GetBulletsByAttackTime(double enter, double duration) const {
+  return GetStepsByStepTypeEnterTimeEndTime(Kind::Bullet, enter, enter + duration);
+}
+
+double LHeroPVP::GetCurrentTimeFromStep(const StepList& steps) const {
+  const auto last = std::find_if(steps.rbegin(), steps.rend(), [](const StepPtr& step) {
+    return IsAny(*step, {Kind::Spell, Kind::AttackStart, Kind::AttackEnd});
+  });
+  return last == steps.rend() ? m_Time_Current : (*last)->EndTime();
+}
+
+double LHeroPVP::GetCurrentTime(double seconds) { return std::exchange(m_Time_Current, m_Time_Current + seconds); }
+
 // What was broken off still touches the moment at which the next skill begins, but is over.
 StepList::iterator LHeroPVP::InProgress(double time, Kinds kinds) {
   return std::ranges::find_if(m_Steps, [&](const StepPtr& step) {
@@ -88,7 +128,7 @@ void LHeroPVP::OnBattleStop(double time) {
 // ---- Skills ----
 
 void LHeroPVP::StartBattle(double time) {
-  m_Time_Current = time;
+  SetCurrentTime(time);
   LoopSkill();
 }
 
@@ -147,11 +187,8 @@ void LHeroPVP::CreateSkillStep(double delay, const LSkillConfig& skill, bool cle
 }
 
 void LHeroPVP::SetBulletsTarget(int targetPos, double time, double damage, bool isCrit) {
-  for (const StepPtr& attack : m_Steps) {
-    if (!attack->Is(Kind::AttackStart) || !attack->Covers(time)) continue;
-    for (const StepPtr& bullet : m_Steps) {
-      if (!bullet->Is(Kind::Bullet) || !attack->Covers(bullet->m_EnterTime) || !attack->Covers(bullet->EndTime()))
-        continue;
+  for (const StepPtr& attack : GetCurrentStepsByStepType(time, Kind::AttackStart)) {
+    for (const StepPtr& bullet : GetBulletsByAttackTime(attack->m_EnterTime, attack->m_DurationTime)) {
       bullet->m_Args["damage"] = bullet->Number("hurtPer") * damage / 100;
       bullet->m_Args["isCrit"] = isCrit;
       std::get<std::vector<int>>(bullet->m_Args["targets"]).push_back(targetPos);
@@ -173,6 +210,7 @@ void LHeroPVP::RecountSpellTime(double time, double extraAP) {
 
 // The points so far count at the speed that held until now, the time left at the new one.
 void LHeroPVP::RecountSpellTimeByStep(double time, LReportStepInfo& spell, double extraAP) {
+  if (spell.Flag("breaked")) return;  // at the very moment of its start, before the battle came to it
   const double stage = Skill(spell.Whole("skillID")).SpellAP;
   const double since = std::max(spell.Number("lastRecountTime"), spell.m_EnterTime);  // a freeze may have moved it
   const double points = std::max(0.0, spell.Number("spellAp") + CardAp(time - since, m_CountedBonus) + extraAP);

@@ -24,7 +24,19 @@ class LHeroPVP : public LHeroBattleBase {
 
   LHeroPVP(CardProperty card, int pos, LBattlePVP& battle);
 
-  // ---- Skills (LHeroPVP.cpp) ----
+  // ---- The timeline (LHeroPVP.cpp) ----
+  StepList GetCurrentStep(double time) const;  // all that cover the time
+  StepList GetCurrentStepsByStepType(double time, Enum_Report_Step kind) const;
+  StepList GetStepByEnterTimeAndStepType(double time, Enum_Report_Step kind) const;
+  // Those that lie wholly within the span.
+  StepList GetStepsByStepTypeEnterTimeEndTime(Enum_Report_Step kind, double enter, double end) const;
+  StepList GetBulletsByAttackTime(double enter, double duration) const;
+  // The end of the last spell or attack among them; without one, the planning clock.
+  double GetCurrentTimeFromStep(const StepList& steps) const;
+  double GetCurrentTime(double seconds = 0);  // the planning clock, which then moves on by them
+  void SetCurrentTime(double time) { m_Time_Current = time; }
+
+  // ---- Skills ----
   void StartBattle(double time);
   void CreateSkillStep(double delay, const LSkillConfig& skill, bool clearEnergy = false);
   const StepPtr* GetNextStep();  // the earliest that is not done, or none
@@ -41,6 +53,7 @@ class LHeroPVP : public LHeroBattleBase {
   bool AddSpellTime(double time, double seconds);     // false when no spell is in progress
   void AddTimeOnAttack(double time, double seconds);  // the hero stands still
   void AddTimeOnFreezeOrGlobleFreeze(double seconds) { m_Time_Current += seconds; }
+  void OnHeroDie(double time) { CutAt(time); }
   void OnBattleStop(double time);
 
   // ---- Health and energy (LHeroPVPEffects.cpp) ----
@@ -59,8 +72,6 @@ class LHeroPVP : public LHeroBattleBase {
   void AbortBuff(double time, int buffID);
   double GetDizznessTime(double time) const;       // the stun that is left then
   bool Holds(Enum_Buff_Effect_Type effect) const;  // such a buff is in force: a silence, a disarm, a stun
-
-  double m_Time_Current = 0;  // the planning clock: where the next skill would begin
 
  private:
   // One buff with its steps, and what its start has done.
@@ -88,6 +99,7 @@ class LHeroPVP : public LHeroBattleBase {
 
   StepPtr AddStep(Enum_Report_Step kind, double time, double duration, StepArgs args = {}, int pos = 0);
   void SortStepTable();
+  StepList FindSteps(const std::function<bool(const LReportStepInfo&)>& matches) const;
   void RemoveSteps(const std::function<bool(const LReportStepInfo&)>& matches);
   StepList::iterator InProgress(double time, Kinds kinds);
   void CutAt(double time);
@@ -108,6 +120,7 @@ class LHeroPVP : public LHeroBattleBase {
   void CountHit(double time);
 
   LBattlePVP& m_PVP;
+  double m_Time_Current = 0;  // the planning clock: where the next skill would begin
   size_t m_SkillPoolIndex = 0;  // of the next skill
   const LSkillConfig* m_CurrentSkill = nullptr;
   size_t m_FirstUndone = 0;   // all steps before it are done

@@ -1,5 +1,7 @@
 #include "Battle/Hero/LHeroPVPClient.h"
 
+#include <algorithm>
+
 #include "Battle/PVPClient/LPVPClient.h"
 #include "Data/LDataManager.h"
 #include "Debug/Log.h"
@@ -14,6 +16,12 @@ const LSkillConfig* SkillOf(const LReportStepInfo& step) {
   return step.Find("skillID") ? &LDataManager::Instance().GetSkillConfigByID(step.Whole("skillID")) : nullptr;
 }
 
+const LBuffConfig& BuffOf(const LReportStepInfo& step) {
+  return LDataManager::Instance().GetBuffConfigByID(step.Whole("buffID"));
+}
+
+int BodyEffect(const LBuffConfig& buff, int pos) { return pos > 5 ? buff.Body_Enemy : buff.Body_Own; }
+
 Enum_Skill_Type TypeOf(const LSkillConfig& skill) { return static_cast<Enum_Skill_Type>(skill.SkillType); }
 
 }  // namespace
@@ -21,6 +29,7 @@ Enum_Skill_Type TypeOf(const LSkillConfig& skill) { return static_cast<Enum_Skil
 LHeroPVPClient::LHeroPVPClient(CardProperty card, int pos, StepList steps, LPVPClient& client)
     : LHeroBattleBase(card.Id, pos), m_PVPClient(client) {
   m_CardCfg = std::move(card);
+  m_Health = m_CardCfg.HealthMax;
   m_Steps = std::move(steps);
 }
 
@@ -189,10 +198,10 @@ void LHeroPVPClient::OnHealthChange(const Step& step) {
 
 // A buff that starts twice is shown once, until its second end.
 void LHeroPVPClient::EnterBuff(const Step& step) {
-  const LBuffConfig& row = LDataManager::Instance().GetBuffConfigByID(step.Whole("buffID"));
+  const LBuffConfig& row = BuffOf(step);
   int& count = m_BuffsOverLayNum[row.Id];
   Log::BattleInfo("startbuff=========", row.Id, count, m_PosID);
-  if (count++ == 0) EVENT_BUFF_CREATE(m_PosID, {.buffID = row.Id, .effectID = IsOwn() ? row.Body_Own : row.Body_Enemy});
+  if (count++ == 0) EVENT_BUFF_CREATE(m_PosID, {.buffID = row.Id, .effectID = BodyEffect(row, m_PosID)});
 }
 
 void LHeroPVPClient::EndBuff(const Step& step) {
@@ -200,7 +209,23 @@ void LHeroPVPClient::EndBuff(const Step& step) {
   int& count = m_BuffsOverLayNum[buff];
   Log::BattleInfo("endbuff=========", buff, count, m_PosID);
   if (count > 0 && --count == 0)
-    EVENT_BUFF_CLOSE(m_PosID, buff, LDataManager::Instance().GetBuffConfigByID(buff).IconOnSlider);
+    EVENT_BUFF_CLOSE(m_PosID, buff, BuffOf(step).IconOnSlider);
+}
+
+void LHeroPVPClient::OnBuffStart(const Step& step) const {
+  const LBuffConfig& row = BuffOf(step);
+  EVENT_EFFECTS_CREATE({.posID = step.m_PosID, .resID = BodyEffect(row, step.m_PosID)});
+  EVENT_BUFF_CREATE(step.m_PosID, {.buffID = row.Id, .effectID = row.BuffIconPath});
+}
+
+void LHeroPVPClient::OnBuffEnd(const Step& step) const {
+  const LBuffConfig& row = BuffOf(step);
+  EVENT_EFFECTS_DESTROY(step.m_PosID, BodyEffect(row, step.m_PosID));
+  EVENT_BUFF_CLOSE(step.m_PosID, row.Id, row.BuffIconPath);
+}
+
+void LHeroPVPClient::AddHealth(double points) {
+  m_Health = std::max(0.0, std::min(m_Health + points, m_CardCfg.HealthMax));
 }
 
 void LHeroPVPClient::OnDie() {

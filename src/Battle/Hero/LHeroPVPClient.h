@@ -19,6 +19,11 @@ class LHeroPVPClient : public LHeroBattleBase {
   void StartBattle();
   void Stop();  // at once and without a word; nothing of it is left waiting
 
+  // For who adds to a replay by hand; the recorded steps need none of them.
+  void OnBuffStart(const LReportStepInfo& step) const;  // on the step's place, apart from the count of stacks
+  void OnBuffEnd(const LReportStepInfo& step) const;
+  void AddHealth(double points);  // tells nobody
+
  private:
   using Step = LReportStepInfo;
 

@@ -23,7 +23,7 @@ double LHeroPVP::AddHealth(double points, double time, bool isCrit, bool noStep)
 void LHeroPVP::Die(double time) {
   m_Die = true;
   AbortCurrentSkill(time);
-  CutAt(time);
+  OnHeroDie(time);
   AddStep(Enum_Report_Step::Die, time + m_CardCfg.DieDurationTime, m_CardCfg.DieDurationTime);
   m_PVP.OnHeroDead(m_PosID, m_Time_Current);
 }

@@ -1,6 +1,7 @@
 #include "Battle/PVP/BattleReport.h"
 
 #include <set>
+#include <type_traits>
 
 #include "Battle/LBattleBase.h"
 #include "Battle/PVP/ColumnsToJson.h"
@@ -32,6 +33,23 @@ ReportHeroData ReadHero(const Json& json) {
   return hero;
 }
 
+// The outcome decides nothing in a replay, so what can't be read of it is left out.
+template <typename Number>
+std::optional<Number> FindNumber(const Json& record, const char* member) {
+  const auto found = record.find(member);
+  if (found == record.end() || !(std::is_integral_v<Number> ? found->is_number_integer() : found->is_number())) return {};
+  return found->get<Number>();
+}
+
+void ReadOutcome(const Json& json, BattleReportData& report) {
+  if (const auto win = FindNumber<int>(json, "Win")) report.Win = static_cast<Enum_Result_Type>(*win);
+  report.EndTime = FindNumber<double>(json, "EndTime");
+  for (const Json& row : json.value("Report", Json::object()))
+    if (const auto pos = FindNumber<int>(row, "PosID"))
+      report.Report[*pos] = {FindNumber<int>(row, "heroId").value_or(0), FindNumber<double>(row, "damage").value_or(0),
+                             FindNumber<double>(row, "addHealth").value_or(0), *pos};
+}
+
 }  // namespace
 
 std::string BattleReportData::Write() const {
@@ -61,5 +79,6 @@ BattleReportData BattleReportData::Read(std::string_view text) {
       throw host::GameError("a report with two heroes on one place");
   if (const Json type = json.value("m_LevelTypeCfg", Json()); !type.is_null())
     report.m_LevelTypeCfg = &LDataManager::Instance().GetLevelTypeConfig(WholeMember(type, "Id"));
+  ReadOutcome(json, report);
   return report;
 }

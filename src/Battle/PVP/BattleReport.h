@@ -40,7 +40,6 @@ struct BattleReportData {
   std::map<int, DamageStatistics> Report;  // by position
 
   std::string Write() const;
-  // Reads what a replay shows: the heroes and the level type. A text that has no hero, two on one place, or a step
-  // that can't be read throws.
+  // A text that has no hero, two on one place, or a step that can't be read throws.
   static BattleReportData Read(std::string_view text);
 };

@@ -69,19 +69,28 @@ void LPVPClient::Play(std::string_view text) {
   std::map<int, std::shared_ptr<LHeroPVPClient>> players;
   for (const ReportHeroData& hero : report.HeroDatas) {
     const HeroRecordPtr& record = records[hero.pos] = ToRecord(hero);
-    players[hero.pos] = std::make_shared<LHeroPVPClient>(LDataManager::Instance().GetHeroProperty(*record), hero.pos,
-                                                         hero.steps.value_or(StepList()), *this);
+    CardProperty card = LDataManager::Instance().GetHeroProperty(*record);
+    card.HealthMax = hero.data.value("HealthMax", 0.0);
+    players[hero.pos] = std::make_shared<LHeroPVPClient>(std::move(card), hero.pos, hero.steps.value_or(StepList()), *this);
   }
 
   MakeCurrent();
   GlobleBattleState = Enum_Battlefield_Type::Start;
   host::SetTimeScale(1);
+  m_Win = report.Win;
+  m_EndTime = report.EndTime;
+  m_Report = report.Report;
   m_Records = std::move(records);
   m_Players = std::move(players);
   m_HeroCount = m_Players.size();
   m_QuitListener = EVENT_BATTLE_HALFWAY_QUIT.Add([this] { LeaveBattle(); });
   m_ViewListener = EVENT_BATTLE_EMBATTLE_COMPLETE.Add([this] { CreateHeros(); });
   EVENT_BATTLE_EMBATTLE_PVP({.levelTypeCfg = report.m_LevelTypeCfg, .heroAndEnemyData = m_Records});
+}
+
+LHeroPVPClient* LPVPClient::GetHeroByPos(int pos) const {
+  const auto found = m_Players.find(pos);
+  return found == m_Players.end() ? nullptr : found->second.get();
 }
 
 void LPVPClient::CreateHeros() {

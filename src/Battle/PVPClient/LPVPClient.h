@@ -2,6 +2,7 @@
 #include <cstdint>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -20,8 +21,14 @@ class LPVPClient : public LBattleBase {
   void RequestBattleLocal(std::string_view own, std::string_view enemy);  // fights it offline first
   void RequestBattle(const std::string& own, int64_t opponentId);         // has the server fight it
 
+  LHeroPVPClient* GetHeroByPos(int pos) const;  // none for an empty place
   void OnHeroFinish(int pos);
   void LeaveBattle() override;  // the one ending: after the last hero, at a quit and at the logout
+
+  // What the report says of the outcome.
+  Enum_Result_Type m_Win = Enum_Result_Type::Failure;
+  std::optional<double> m_EndTime;
+  std::map<int, DamageStatistics> m_Report;  // by position
 
  private:
   void Play(std::string_view report);

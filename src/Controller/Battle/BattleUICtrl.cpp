@@ -245,7 +245,7 @@ void BattleUICtrl::BindPausePanel() {
     OpenWindow(AlertQuitData{.strShow = Tid(arena ? "TID_Des_Battle_0010" : "TID_Des_Battle_0001"),
                              .strNothing = Tid("TID_Button_Common_0002"),
                              .strDothing = Tid("TID_Button_Common_0001"),
-                             .callbackDothing = [this] { GameOver(); }});
+                             .callbackDothing = Kept([this] { GameOver(); })});
   });
   LSoundManager& sounds = GetMgr(mgr_name::SoundManager);
   BindSound(m_View.Music, "TID_Button_Battle_0001", "TID_Button_Battle_0002", sounds.BackgroundMusic == 1,
@@ -276,6 +276,7 @@ void BattleUICtrl::ShowPausePanel(bool show) {
 }
 
 void BattleUICtrl::GameOver() {
+  if (!is_shown) return;  // a replay runs on in a pause, and may have ended behind the question
   CurrentBattle().SetGlobleBattlePause(false);
   ShowPausePanel(false);
   host::SetTimeScale(1);
@@ -310,11 +311,12 @@ void BattleUICtrl::SpreadHeads(bool own) {
 
 void BattleUICtrl::CreateSlider(int hero, int pos) {
   if (!m_SliderForm) return;
+  const int head = HeadOf(hero, pos);  // first: a report may name a hero that the tables lack
   Node slider = m_SliderForm.Create(m_View.m_ItemPrent);
   slider.InitPos();
   slider.SetPos({slider.Pos().x, pos <= 5 ? -37.0 : 35.0});
   slider.Find(pos <= 5 ? "Handle/Own" : "Handle/Enemy").SetActive(true);
-  slider.Find("Handle/IconForActionBar/Head").SetPicture(TheUI().m_AssetDic.Picture(HeadOf(hero, pos)));
+  slider.Find("Handle/IconForActionBar/Head").SetPicture(TheUI().m_AssetDic.Picture(head));
   m_Sliders.emplace_back(slider, pos, [this, slider] {
     m_Sliders.remove_if([slider](const SliderUICtrl& one) { return one.Slider() == slider; });
   });
