@@ -1,6 +1,9 @@
 #include <deque>
 #include <numeric>
 
+#include "Data/LDataManager.h"
+#include "Excels/LevelTables.h"
+#include "Excels/Table.h"
 #include "Field.h"
 
 namespace {
@@ -124,6 +127,11 @@ TEST_F(Buffs, StackReplaceResistAndRemove) {
   ASSERT_EQ(Held(), 1u);
   EXPECT_EQ(hero.m_BuffManager->m_Buffs[0]->GetValue(), 7000);
 
+  row.ReplaceCondition = 0;  // always
+  Give(row, 2);
+  ASSERT_EQ(Held(), 1u);
+  EXPECT_EQ(hero.m_BuffManager->m_Buffs[0]->GetValue(), 2000);
+
   LBuffConfig guard = Row(Effect::Invincible);
   guard.Id = 2;
   guard.Class = 2;
@@ -131,13 +139,86 @@ TEST_F(Buffs, StackReplaceResistAndRemove) {
   guard.ResistBuffClass = {1};
   Give(guard, 9);
   EXPECT_EQ(Held(), 1u);
-  row.ReplaceCondition = 0;
   Give(row, 9);  // resisted
   EXPECT_EQ(Held(), 1u);
 
   Give(Row(Effect::Disarm), 9);
   EXPECT_EQ(TakeErrors().size(), 1u);
   EXPECT_EQ(Held(), 1u);
+}
+
+TEST_F(Buffs, TheDeadTakeOnlyThoseMadeForThem) {
+  hero.ToDie();
+  LBuffConfig row = Row(Effect::Invincible);
+  Give(row, 9);
+  EXPECT_EQ(Held(), 0u);
+  row.AddEvenTargetDead = 1;
+  Give(row, 9);
+  EXPECT_EQ(Held(), 1u);
+}
+
+TEST_F(Buffs, LastAsLongAsTheGemsOfBothHeroesSay) {
+  constexpr int Longer = 1014, LessHarm = 1004, LessControl = 1001;  // by 30, 20 and 25 per cent
+  const struct {
+    Effect effect;
+    Enum_Buff_Type type;
+    double seconds;
+  } cases[] = {{Effect::Invincible, Enum_Buff_Type::Benefit, 13},
+               {Effect::NotRestore, Enum_Buff_Type::Debuff, 10.4},
+               {Effect::BanMagic, Enum_Buff_Type::Debuff, 7.8}};
+  field->Put(7, Field::Card({Longer}));
+  LHeroBattle& holder = field->Put(3, Field::Card({LessHarm, LessControl}));
+  for (const auto& c : cases) {
+    LBuffConfig row = Row(c.effect);
+    row.Type = static_cast<int>(c.type);
+    holder.m_BuffManager->CreateBuff(7, row, 10000, 1, nullptr);
+    Advance(c.seconds - 0.1);
+    EXPECT_TRUE(holder.GetBuffFlag(c.effect)) << c.seconds;
+    Advance(0.2);
+    EXPECT_FALSE(holder.GetBuffFlag(c.effect)) << c.seconds;
+    holder.m_BuffManager->DeleteBuffsAll();
+  }
+}
+
+TEST_F(Buffs, TheRowMayNameALevelImmunitiesAndAText) {
+  enemy.m_CardCfg.SkillLVs = {{77, 4}};
+  LBuffConfig row = Row(Effect::ReduceHurt, 10, 10);
+  row.LevelOrigin = 77;
+  row.ImmuneHurtTypes = {2};
+  row.BuffGetText = "TID_Des_Battle_0007";
+  std::string shown;
+  const Listener listener = EVENT_SHOW_TEXT.Add([&](int, const std::string& text, int) { shown = text; });
+  Give(row, 1, 9);
+  EXPECT_EQ(shown, "免疫");
+  EXPECT_DOUBLE_EQ(hero.RecvAttack(100, enemy, false, 1), -60);
+  EXPECT_EQ(hero.RecvAttack(100, enemy, false, 2), 0);
+  Advance(1.1);
+  EXPECT_EQ(hero.RecvAttack(100, enemy, false, 2), -100);
+}
+
+TEST_F(Buffs, AnEnergyShieldHasTheSizeOfItsBulletAndPaysByQuarters) {
+  static const LBuffConfig row = Row(Effect::HurtRelationEnergyShield, 25, 30);
+  LBulletConfig bullet;
+  bullet.HurtGrowBase = 200;
+  bullet.HurtGrowUp = 100;
+  hero.m_BuffManager->CreateBuff(1, row, 9000, 3, &bullet);
+  EXPECT_EQ(hero.RecvAttack(250, enemy, false, 1), 0);
+  Advance(0.6);
+  EXPECT_EQ(hero.m_Energy, 60);
+  EXPECT_EQ(hero.RecvAttack(200, enemy, false, 1), -50);
+  EXPECT_EQ(Held(), 0u);
+}
+
+TEST_F(Buffs, MonstersComeWithTheirPassiveOnes) {
+  int passives = 0;
+  for (const LMonsterConfig& monster : LoadTable<LMonsterConfig>())
+    for (const int skill : monster.SkillListEnemy) {
+      const auto& growth = Game().GetSkillUpgradeConfigByID(Game().GetSkillConfigByID(skill).SkillClassID);
+      if (growth.SkillType != static_cast<int>(Enum_Skill_Type::PassiveBuff)) continue;
+      passives += static_cast<int>(growth.AddBuff.size());
+      EXPECT_THAT(LHeroBattle(monster, 7).GetAllBuffIDList(), testing::IsSupersetOf(growth.AddBuff)) << monster.Id;
+    }
+  EXPECT_GT(passives, 0);
 }
 
 TEST_F(Buffs, ClosePicturesWithTheLastOfTheirKind) {

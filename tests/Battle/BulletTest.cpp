@@ -1,9 +1,13 @@
 #include "Battle/Bullet/LBulletBase.h"
 #include "Data/LDataManager.h"
+#include "EventSystem/EventDefine.h"
 #include "Excels/Table.h"
 #include "Field.h"
+#include "Kit/Notes.h"
 
 namespace {
+
+constexpr int NotDie = 10013, NotRestore = 10079;  // buffs
 
 class Bullets : public FieldTest {
  protected:
@@ -14,7 +18,7 @@ class Bullets : public FieldTest {
     row.AttackType = 1;
     row.HurtFixed = 100;
     row.HurtHit = 1000;    // never misses
-    row.HurtCrit = -1000;  // least crits
+    row.CritHurt = -1;  // a crit counts once
     row.HurtPart = {{1, 100, 0.5}};
   }
   void Fire(int type, int formula = 8, const BulletCreater& creater = {}, int level = 1) {
@@ -24,7 +28,6 @@ class Bullets : public FieldTest {
     bullet->Start();
     bullet->AddBuff();
   }
-  // The change of health, whatever the crits.
   static double Lost(const LHeroBattle& hero) { return 1000 - hero.m_Health; }
 
   LHeroBattle& attacker = field->Put(1);
@@ -37,12 +40,55 @@ TEST_F(Bullets, LandTheirPartsInTime) {
   Fire(1);
   EXPECT_EQ(Lost(target), 0);
   Advance(0.1);
-  const double first = Lost(target);
-  EXPECT_GE(first, 20);
+  EXPECT_EQ(Lost(target), 20);
   Advance(0.5);
-  EXPECT_NEAR(Lost(target), 5 * first, 1e-6);
-  EXPECT_GT(Lost(*field->GetHeroByPosID(7)), 0);
-  EXPECT_GT(target.m_Energy + attacker.m_Energy, -1);
+  EXPECT_EQ(Lost(target), 100);
+  EXPECT_EQ(Lost(*field->GetHeroByPosID(7)), 100);
+  EXPECT_DOUBLE_EQ(target.m_Energy, 30);  // for each blow, half a second later
+  Advance(0.5);
+  EXPECT_DOUBLE_EQ(target.m_Energy, 30 + 90);
+}
+
+TEST_F(Bullets, ShowAndRecordAllThatTheyDo) {
+  using kit::Notes;
+  row.HurtFixed = 0;
+  row.HurtGrowBase = 50;
+  row.HurtGrowUp = 10;
+  attacker.SetCurrentSkill(0, 4);
+  row.EffectPlayMode = 0;
+  row.Bullets = {{.ResID = 11, .DelayTime = 0.2}};
+  row.BulletHitRes = 12;
+  row.Voice_Hit = 13;
+  row.AddBuff = {{.ID = NotRestore, .Time = 9000, .BaseLv = 99}, {.ID = NotDie, .Time = 9000, .BaseLv = 0}};
+  Notes notes;
+  notes.Hear(EVENT_EFFECTS_CREATE, [](const EffectInfo& info) { return Notes::Words(info.resID, "on", info.posID); });
+  notes.Hear(EVENT_HERO_HEALTH, [](const HeroHealthInfo& info) { return Notes::Words(info.points); });
+  notes.Hear(EVENT_HERO_BEATEN, "beaten");
+  notes.Hear(EVENT_PLAYER_EFFECTMUSIC, [](int voice) { return Notes::Words("voice", voice); });
+  notes.Hear(EVENT_BUFF_CREATE, "buff");
+  notes.Hear(EVENT_CREATE_BATTLE_HINT,
+             [](int, Enum_Battle_Hint_Type hint) { return hint == Enum_Battle_Hint_Type::NotHit ? "no buff" : ""; });
+  field->Record();
+  Fire(1, 16);  // at the first in front
+  Advance(1);
+  EXPECT_THAT(notes.Take(), testing::ElementsAre("11 on 6@0.2", "-80@0.5", "beaten@0.5", "12 on 6@0.5", "voice 13@0.5",
+                                                 "buff@0.5", "no buff@0.5"));
+  ASSERT_EQ(attacker.m_Steps.size(), 2u);
+  EXPECT_EQ(attacker.m_Steps[0]->List("targets"), std::vector{6});
+  EXPECT_EQ(attacker.m_Steps[1]->Number("damage"), 80);
+}
+
+// Only who has been at zero health before waits for that.
+TEST_F(Bullets, KeepTheirVictimStandingWhileTheyLast) {
+  target.m_HealthZero = true;
+  row.HurtFixed = 5000;
+  row.HoldonTime = 1;
+  Fire(1, 16);
+  Advance(0.9);
+  EXPECT_EQ(target.m_Health, 0);
+  EXPECT_FALSE(target.m_Die);
+  Advance(0.2);
+  EXPECT_TRUE(target.m_Die);
 }
 
 TEST_F(Bullets, OfUltimatesIgnoreTheFrozenClock) {
@@ -67,24 +113,30 @@ TEST_F(Bullets, LandNothingAfterTheWave) {
 TEST_F(Bullets, HealFriendsAndHurtEnemies) {
   row.AttackType = 3;
   row.CureFixed = 70;
-  attacker.SetHealth(500);
-  field->GetHeroByPosID(2)->SetHealth(500);
-  Fire(1, 4);
-  Fire(1, 8);
-  Advance(1);
-  EXPECT_EQ(attacker.m_Health, 570);
-  EXPECT_GT(Lost(target), 0);
+  for (const int type : {1, 9}) {
+    for (LHeroBattle* hero : {&attacker, &target}) hero->SetHealth(500);
+    Fire(type, 4);
+    Fire(type, 8);
+    Advance(1);
+    EXPECT_EQ(attacker.m_Health, 570) << type;
+    EXPECT_EQ(target.m_Health, 400) << type;
+  }
 }
 
-TEST_F(Bullets, DodgedDamageShowsAHint) {
-  row.HurtHit = -1000;
-  int dodged = 0;
+TEST_F(Bullets, DodgedOnesShowAHintAndDoNoHarm) {
+  constexpr int Shots = 12, HealOnDodge = 1010;  // a set effect: 5 per cent
+  LHeroBattle& gemmed = field->Put(7, Field::Card({HealOnDodge}));
+  gemmed.SetHealth(300);
+  row.HurtFixed = 10;
+  row.HurtHit = -1000;  // a fifth hits all the same
+  std::map<int, int> dodged;
   const Listener listener = EVENT_CREATE_BATTLE_HINT.Add(
-      [&](int, Enum_Battle_Hint_Type hint) { dodged += hint == Enum_Battle_Hint_Type::Dodge; });
-  for (int i = 0; i < 20; ++i) Fire(1);
+      [&](int pos, Enum_Battle_Hint_Type hint) { dodged[pos] += hint == Enum_Battle_Hint_Type::Dodge; });
+  for (int i = 0; i < Shots; ++i) Fire(1);
   Advance(1);
-  EXPECT_GT(dodged, 20);  // a fifth hits all the same
-  EXPECT_GT(Lost(target), 0);
+  EXPECT_GT(std::min(dodged[6], dodged[7]), Shots / 2);
+  EXPECT_EQ(Lost(target), 10 * (Shots - dodged[6]));
+  EXPECT_DOUBLE_EQ(gemmed.m_Health, 300 + 50 * dodged[7] - 10 * (Shots - dodged[7]));
 }
 
 TEST_F(Bullets, KindsDoTheirOwn) {
@@ -92,15 +144,16 @@ TEST_F(Bullets, KindsDoTheirOwn) {
   row.TypeParam1 = 50;
   Fire(2);  // life steal
   Advance(1);
-  EXPECT_NEAR(attacker.m_Health, 500 + (Lost(target) + Lost(*field->GetHeroByPosID(7))) / 2, 1e-6);
+  EXPECT_DOUBLE_EQ(attacker.m_Health, 600);
 
+  Advance(1);  // the energy for those blows has come
   target.SetEnergy(100);
   row.TypeParam1 = 10;
   row.TypeParam2 = 2;
-  Fire(6, 14, {}, 3);  // energy to the weakest enemy
-  Advance(1);
-  const double energy = target.m_Energy + field->GetHeroByPosID(7)->m_Energy;
-  EXPECT_GE(energy, 116);
+  Fire(6, 8, {}, 3);  // energy
+  Advance(2);
+  EXPECT_EQ(target.m_Energy, 116);
+  EXPECT_EQ(Lost(target), 100);
 
   target.SetHealth(1000);
   row.TypeParam1 = 100;
@@ -115,7 +168,7 @@ TEST_F(Bullets, MultipliersLookAtTheTarget) {
     target.SetHealth(health);
     double points = 0;
     const Listener listener = EVENT_HERO_HEALTH.Add([&](const HeroHealthInfo& info) {
-      if (info.posID == 6) points = info.isCrit ? info.points / 2 : info.points;
+      if (info.posID == 6) points = info.points;
     });
     Fire(type, 8);
     Advance(1);
@@ -126,8 +179,23 @@ TEST_F(Bullets, MultipliersLookAtTheTarget) {
   row.TypeParam3 = 3;
   EXPECT_NEAR(lost(3, 500), 30, 1e-6);
   EXPECT_NEAR(lost(3, 510), 10, 1e-6);
-  row.TypeParam4.Chances = {{100, 3}};
-  EXPECT_NEAR(lost(7, 1000), 10, 1e-6);
+
+  row.TypeParam4.Values = {1, 3};
+  for (const auto& [talent, damage] : {std::pair{2, 10}, {3, 30}}) {
+    target.m_CardCfg.Category = talent;
+    EXPECT_NEAR(lost(4, 1000), damage, 1e-6);
+  }
+
+  row.TypeParam4.Values = {Game().GetBuffConfigByID(NotRestore).Class};
+  for (const auto& [buff, damage] : {std::pair{NotDie, 10}, {NotRestore, 30}}) {
+    target.AddBuff(1, buff, 9000, 1, nullptr);
+    EXPECT_NEAR(lost(5, 1000), damage, 1e-6);
+  }
+
+  for (const auto& [threshold, damage] : {std::pair{100.0, 10}, {-1.0, 30}}) {  // a draw from 0 to 100 must pass it
+    row.TypeParam4.Chances = {{threshold, 3}};
+    EXPECT_NEAR(lost(7, 1000), damage, 1e-6);
+  }
 }
 
 TEST_F(Bullets, StolenEnergyIsWhatTheTargetHas) {

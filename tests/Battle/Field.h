@@ -16,12 +16,14 @@ class Field : public LBattleBase {
     field->MakeCurrent();
     return field;
   }
-  LHeroBattle& Put(int pos, CardProperty card = Card()) {
+  LHeroBattle& Put(int pos, CardProperty card = Card({})) {
     m_Heros[pos] = std::make_shared<LHeroBattle>(std::move(card), pos);
     return *m_Heros[pos];
   }
-  static CardProperty Card() {
+  void Record() { m_HeroSteps = true; }
+  static CardProperty Card(std::vector<int> gems = {}) {
     CardProperty card;
+    card.GemstoneSuitList = std::move(gems);
     card.Id = 1001;
     card.HealthMax = 1000;
     card.EnergyMax = 1000;
@@ -37,6 +39,9 @@ class FieldTest : public kit::GameTest {
     host::SeedRandom(1);
     GlobleBattleState = Enum_Battlefield_Type::Start;
   }
-  ~FieldTest() override { GlobleBattleState = Enum_Battlefield_Type::Over; }
+  ~FieldTest() override {
+    EVENT_BATTLE_FINISH();  // the field outlives the test, and its heroes would go on listening
+    GlobleBattleState = Enum_Battlefield_Type::Over;
+  }
   std::shared_ptr<Field> field = Field::Make();
 };

@@ -31,6 +31,8 @@ TEST_F(Formulas, HitChances) {
         LBattleBase::HitChance({1, c.level, c.hit, c.attackerBuff}, c.bulletHit, {6, c.level, c.dodge, c.targetBuff}),
         c.percent, 1e-6)
         << c.hit << " against " << c.dodge;
+  // Each value fades with the other hero's level: 54.55 against 81.71.
+  EXPECT_NEAR(LBattleBase::HitChance({1, 10, 100, 0}, 0, {6, 30, 100, 0}), 63.6, 1e-6);
   for (int i = 0; i < 50; ++i) EXPECT_TRUE(LBattleBase::CountSkillHit({3, 1, 0, 0}, 0, {3, 1, 1000, 0}));  // itself
 }
 
@@ -44,6 +46,8 @@ TEST_F(Formulas, CritChances) {
   EXPECT_NEAR(LBattleBase::CritChance(attacker, target), 87.9, 1e-6);
   attacker.CRIAddition = -40;
   EXPECT_NEAR(LBattleBase::CritChance(attacker, target), 47.9, 1e-6);
+  target.m_LV = 20;  // 200.28 against 40.85
+  EXPECT_NEAR(LBattleBase::CritChance(attacker, target), 31.8, 1e-6);
 }
 
 TEST_F(Formulas, DamageAndHealing) {
@@ -105,6 +109,17 @@ TEST_F(Formulas, CritsMultiplyOnAHero) {
 const LNuclearEffectConfig& Gem(Enum_AttributeType_From_Stone kind) {
   return *std::ranges::find_if(LDataManager::Instance().GetLNuclearEffectConfig(),
                                [kind](const auto& row) { return row.SetEffectType == static_cast<int>(kind); });
+}
+
+TEST_F(Formulas, BothHeroesAndTheTargetsGemRaiseAHeal) {
+  const auto& gem = Gem(Enum_AttributeType_From_Stone::Addi_Cure);
+  field->Put(2, Field::Card({gem.Id}));
+  LBulletConfig bullet;
+  bullet.AttackType = 2;
+  bullet.CureGrowBase = 100;
+  const SkillDamage heal =
+      field->CountSkillDamage({.m_PosID = 1, .bulletCfg = &bullet, .Treatment = 0.1}, {.posID = 2, .Treatment = 0.4});
+  EXPECT_NEAR(heal.damage, -(150 + *gem.SetEffectParam1), 1e-9);
 }
 
 TEST_F(Formulas, GemsAndElementsChangeTheDamage) {
@@ -215,6 +230,18 @@ TEST_F(Formulas, BuffsEnergyAndKnockBack) {
   EXPECT_EQ(LBattleBase::CountSkillBreak(0, 0), Enum_Break_Level::None);
 }
 
+TEST_F(Formulas, ABuffTakesByChanceAndMayNeedASkill) {
+  constexpr int NeedsSkill = 1, Known = 77;
+  CardProperty card = Field::Card();
+  card.SkillLVs = {{Known, 1}};
+  const LHeroBattle& attacker = field->Put(1, card);
+  int taken = 0;
+  for (int i = 0; i < 1000; ++i) taken += LBattleBase::IsAddBuff(0, 0, attacker, 1, 3, 10);
+  EXPECT_NEAR(taken, 300, 50);
+  EXPECT_TRUE(LBattleBase::IsAddBuff(NeedsSkill, Known, attacker, 99, 1, 10));
+  EXPECT_FALSE(LBattleBase::IsAddBuff(NeedsSkill, Known + 1, attacker, 99, 1, 10));
+}
+
 // ---- Targets ----
 
 class Targets : public FieldTest {
@@ -264,9 +291,24 @@ TEST_F(Targets, FollowTheirFormulas) {
   EXPECT_EQ(Choose(19, 0, 1, 7), std::vector<int>{7});
 }
 
+TEST_F(Targets, HighestAndLowestOfEitherSide) {
+  Only({1, 2, 3, 6, 7, 8});
+  for (const auto& [pos, attack] : {std::pair{1, 50}, {2, 300}, {7, 20}, {6, 400}})
+    field->GetHeroByPosID(pos)->m_CardCfg.PA = attack;
+  for (const auto& [formula, target] : {std::pair{11, 2}, {12, 6}, {13, 1}, {14, 7}})
+    EXPECT_EQ(Choose(formula, static_cast<int>(Enum_AttributeType::PhysicalAttack)), std::vector{target}) << formula;
+}
+
+TEST_F(Targets, EffectsStandOnTheirRow) {
+  std::vector<int> points;
+  for (int pos = 1; pos <= 10; ++pos) points.push_back(LBattleBase::GetDoubleTargetAttackPointByTargetPos(pos));
+  EXPECT_EQ(points, (std::vector{22, 22, 23, 24, 24, 22, 22, 23, 24, 24}));
+}
+
 TEST_F(Targets, DrawnAtRandomStayOnTheirSide) {
   Only({1, 2, 3, 8, 9, 10});
   for (int i = 0; i < 200; ++i) {
+    for (const int pos : Choose(15, 3, 8)) EXPECT_LE(pos, 2);  // the front stands
     std::vector<int> drawn = Choose(5, 0);
     std::ranges::sort(drawn);
     EXPECT_EQ(drawn, (std::vector<int>{8, 9, 10}));

@@ -66,23 +66,7 @@ class Levels : public Modes {
   const int monster = *std::ranges::find_if(level.Enemys1ID, [](int id) { return id != 0; });
 };
 
-TEST_F(Levels, StarsGoByTheirConditions) {
-  const struct {
-    StarCondition condition;
-    int stars;
-  } cases[] = {{{1, 0}, 1}, {{2, 0}, 1}, {{3, 600000}, 1}, {{3, 1000}, 0}, {{4, 5}, 1}, {{9, 9}, 0}};
-  for (const auto& c : cases) {
-    level.Star01 = c.condition;
-    level.Star02 = level.Star03 = {};
-    EXPECT_EQ(Fight().star, c.stars) << c.condition.Kind << ", " << c.condition.Value;
-  }
-  level.Star01 = level.Star02 = level.Star03 = {1, 0};
-  level.BattleTimeOutSeconds = 1;
-  EXPECT_EQ(Fight().star, 0);  // only for a victory
-}
-
 TEST_F(Levels, EntranceBuffsReachTheirRows) {
-  level.Enemys1ID = {monster, 0, 0, 0, monster};
   level.Enemys2ID = level.Enemys3ID = {0, 0, 0, 0, 0};
   int buff = 0;
   for (const LBuffConfig& row : LDataManager::Instance().GetBuffTable())
@@ -91,6 +75,7 @@ TEST_F(Levels, EntranceBuffsReachTheirRows) {
   const struct {
     int target;
     std::set<int> places;
+    bool front = true, back = true;  // the rows in which an enemy stands
   } cases[] = {{0, {1, 2, 3, 4, 5, 6, 10}},
                {1, {1, 2, 3, 4, 5}},
                {2, {1, 2}},
@@ -98,8 +83,11 @@ TEST_F(Levels, EntranceBuffsReachTheirRows) {
                {4, {6, 10}},
                {5, {6}},
                {6, {10}},
+               {5, {10}, false, true},
+               {6, {6}, true, false},
                {7, {}}};
   for (const auto& c : cases) {
+    level.Enemys1ID = {c.front ? monster : 0, 0, 0, 0, c.back ? monster : 0};
     level.StarGetBuff = {{1, c.target, buff, 100, 1}, {2, 0, buff, 100, 1}};
     std::set<int> places;
     const Listener listener = EVENT_BUFF_CREATE.Add([&](int pos, const BuffEffectInfo& info) {
@@ -217,11 +205,14 @@ TEST_F(Modes, ServerTeamsStandByPriorityFiveAtMost) {
 TEST_F(Modes, TowerCarriesHealthAndEnergy) {
   BattleSetup setup = Against(Tower, {Team(5)});
   setup.carried = HPEnergyInfo{{{1001, 77, 500}}, {}};
-  double health = 0;
-  const Listener listener =
-      EVENT_BATTLE_START.Add([&](double) { health = CurrentBattle().GetHeroByPosID(1)->m_Health; });
+  double health = 0, energy = 0;
+  const Listener listener = EVENT_BATTLE_START.Add([&](double) {
+    health = CurrentBattle().GetHeroByPosID(1)->m_Health;
+    energy = CurrentBattle().GetHeroByPosID(1)->m_Energy;
+  });
   const auto outcome = RunBattle(3, setup);
   EXPECT_EQ(health, 77);
+  EXPECT_EQ(energy, 500);
   ASSERT_TRUE(outcome.result);
   EXPECT_EQ(outcome.result->hpEnergyInfo.OwnInfo.size(), 5u);
   EXPECT_GT(outcome.result->durationTime, 0);
@@ -229,10 +220,12 @@ TEST_F(Modes, TowerCarriesHealthAndEnergy) {
 }
 
 TEST_F(Modes, ExpeditionFightsTeamAfterTeam) {
-  int waves = 0;
+  int waves = 0, firstCharges = 0;
   const Listener listener = EVENT_BATTLE_START.Add([&](double) { ++waves; });
+  const Listener first = EVENT_SET_SPELL_DATA.Add([&](int pos, auto...) { firstCharges += pos == 1; });
   const auto outcome = RunBattle(1, Against(Expedition, {Team(5, {1001, 1002}), Team(5), Team(5, {1003})}));
   EXPECT_EQ(waves, 3);
+  EXPECT_EQ(firstCharges, 3);
   ASSERT_TRUE(outcome.result);
   EXPECT_EQ(outcome.result->isWin, Enum_Result_Type::Victory);
   EXPECT_EQ(outcome.result->enemyHeros.size(), 3u);

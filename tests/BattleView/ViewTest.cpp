@@ -1,54 +1,14 @@
 #include "Battle/BattleEnums.h"
-#include "Battle/Hero/LHeroBattle.h"
-#include "EventSystem/BattleEvents.h"
+#include "BattleView/ViewKit.h"
 #include "Excels/LevelTables.h"
 #include "Excels/SkillTables.h"
 #include "Excels/Table.h"
 #include "Excels/TextTables.h"
-#include "Kit/Battle.h"
-#include "Kit/ScreenTest.h"
 #include "Manager/BattleView/BattleBars.h"
 #include "Manager/BattleView/BattleBodies.h"
 #include "Manager/LBattleManagement.h"
 
 namespace {
-
-// A level of the game, seen through the real view.
-class BattleViewTest : public kit::ScreenTest {
- protected:
-  ~BattleViewTest() override {
-    if (FWFacade::Instance().FindMgr(mgr_name::CurrentBattleMode)) CurrentBattle().LeaveBattle();
-    LDataManager::Instance().SetBattleSpeed(1);
-    host::SetTimeScale(1);
-  }
-
-  void Begin(int level = 10408, int heroLevel = 24) {
-    m_Result.reset();
-    LDataManager::Instance().SetNewLevel(level);
-    kit::BattleSetup setup{.level = level};
-    for (const int hero : {1003, 1005, 1010, 1011, 1017}) setup.own.push_back(kit::MakeHero(hero, heroLevel, 4, 6, 10));
-    host::SeedRandom(7);
-    kit::StartBattle(setup, [this](const BattleResultData& result) { m_Result = result; });
-  }
-  // Lets the battle run until it is so.
-  template <typename Condition>
-  bool Until(Condition condition, double seconds = 60) {
-    for (int frames = static_cast<int>(seconds * 60); frames > 0 && !condition(); --frames) host::NextFrame();
-    return condition();
-  }
-  bool UntilFight() {
-    bool begun = false;
-    const Listener start = EVENT_BATTLE_START.Add([&begun](double) { begun = true; });
-    return Until([&begun] { return begun; });
-  }
-  static Node Hud(const std::string& path) { return Find("UILayer/NormalRoot/BattleUI/" + path); }
-  static Node Body(int place) {
-    const Node slot = Find("BattleCanvas/BattleScene/PosOwn/pos" + std::to_string(place));
-    return slot.ChildCount() > 0 ? slot.Child(0) : Node();
-  }
-
-  std::optional<BattleResultData> m_Result;
-};
 
 TEST_F(BattleViewTest, ALevelIsFoughtToItsEnd) {
   Begin();
@@ -77,8 +37,9 @@ TEST_F(BattleViewTest, ThePlayerPausesGoesOnAndQuits) {
   Begin();
   ASSERT_TRUE(UntilFight());
   Advance(3);
+  Game().GetUserData().player.level = 8;
   Press(Hud("Panel/Panel_Middle/Speed/But"));
-  EXPECT_EQ(host::TimeScale(), LDataManager::Instance().GetBattleSpeed());
+  EXPECT_EQ(host::TimeScale(), 1.5);
   Press(Hud("Panel/Panel_Middle/Suspend/But"));
   EXPECT_EQ(host::TimeScale(), 0);
   const std::string time = Hud("Panel/Panel_TopPvE/Time/Time").Text();
@@ -86,7 +47,7 @@ TEST_F(BattleViewTest, ThePlayerPausesGoesOnAndQuits) {
   Shot("battle-pause");
   EXPECT_EQ(Hud("Panel/Panel_TopPvE/Time/Time").Text(), time);
   Press(Hud("SuspendPanel/ContinueGameBut/But"));
-  EXPECT_GT(host::TimeScale(), 0);
+  EXPECT_EQ(host::TimeScale(), 1.5);
   Advance(3);
   EXPECT_NE(Hud("Panel/Panel_TopPvE/Time/Time").Text(), time);
 

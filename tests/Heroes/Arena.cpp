@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Data/LDataManager.h"
 #include "Excels/GemTables.h"
 #include "Excels/LoadTable.h"
 #include "Host/Random.h"
@@ -28,6 +29,26 @@ LSkillConfig Trigger(int id, Enum_SkillTrigger_Event event, Enum_Skill_Trigger_T
   LSkillConfig row = Row(id, Enum_Skill_Type::Trigger, 1000);
   row.TriggerSkill = SkillTrigger{static_cast<int>(event), static_cast<int>(type), mode, times, param, param2};
   return row;
+}
+
+LSkillConfig Shooting(int id, LSkillConfig row) {
+  row.SkillId = row.Id = id;
+  row.SpellAP = 0;
+  row.AttackAnim = SkillAnimation{50, "Shoot"};
+  row.Res_Attack = {{11, 0.2}};
+  row.BulletList = {{.BulletId = PlainBullet, .DelayTime = 0.4, .TargetFormula = AllEnemies}};
+  return row;
+}
+
+std::vector<LBulletConfig> Bullets() {
+  LBulletConfig row;
+  row.Id = PlainBullet;
+  row.AttackType = 1;
+  row.HurtFixed = 100;
+  row.HurtHit = 1000;
+  row.CritHurt = -1;  // a crit counts once
+  row.HurtPart = {{1, 100, 0}};
+  return {row};
 }
 
 std::vector<LSkillConfig> Skills() {
@@ -58,6 +79,9 @@ std::vector<LSkillConfig> Skills() {
       pusher,
       Trigger(skill::OddType, Event::BeHitRandom, Type{3}, 2, 0, 100),
       Trigger(skill::OddMode, Event::BeHitRandom, Type::Auto, 3, 0, 100),
+      Trigger(skill::Wounded, Event::HurtCount, Type::Auto, 2, 2, 30),
+      Shooting(skill::Shot, strong),
+      Shooting(skill::Volley, ultimate),
       Row(skill::Unlearned, Enum_Skill_Type::Normal, 1000),
   };
 }
@@ -71,7 +95,7 @@ std::vector<LNuclearEffectConfig> GemEffects() {
     effect.SetEffectParam2 = param2;
     return effect;
   };
-  return {row(1, 13, 40, 10), row(2, 13, 40, 5), row(3, 17, 30, 20), row(4, 1, 99, 99)};
+  return {row(1, 13, 40, 10), row(2, 13, 40, 5), row(3, 17, 30, 20), row(4, 1, 99, 99), row(5, 19, 15, 0)};
 }
 
 }  // namespace
@@ -81,6 +105,7 @@ ArenaTest::ArenaTest() {
   static const bool once = [] {
     KeepLoadedTable(LSkillConfig::TableName, std::make_shared<const Table<LSkillConfig>>(Skills()));
     KeepLoadedTable(LNuclearEffectConfig::TableName, std::make_shared<const Table<LNuclearEffectConfig>>(GemEffects()));
+    KeepLoadedTable(LBulletConfig::TableName, std::make_shared<const Table<LBulletConfig>>(Bullets()));
     return true;
   }();
   (void)once;
@@ -93,6 +118,7 @@ ArenaTest::ArenaTest() {
 ArenaTest::~ArenaTest() {
   EVENT_BATTLE_FINISH();
   GlobleBattleState = Enum_Battlefield_Type::Over;
+  Game().SetBattleSpeed(1);
   attackFreeze = false;
   g_KillSkillCount_Own = g_KillSkillCount_Own1 = g_BlackScreenHeroPos = 0;
 }
@@ -134,6 +160,11 @@ void ArenaTest::Stop() {
   EVENT_BATTLE_STOP();
   EVENT_BATTLE_STOP_DONE();
   arena->m_Transitions = true;
+}
+
+void ArenaTest::SetSpeed(double speed) {
+  Game().SetBattleSpeed(speed);
+  arena->UpdateTimeScale();
 }
 
 LBuffConfig ArenaTest::Buff(Enum_Buff_Effect_Type effect, double param1) {

@@ -32,9 +32,15 @@ enum Id {
   Pusher,        // knocks A back by 1000 points
   OddType,       // comes with each hit, neither by itself nor by a button
   OddMode,       // comes with each hit, and neither waits nor cuts in
+  Wounded,  // cuts in whenever 30 per cent of the health are lost, twice
+  Shot,  // as Quick and Strong; it moves after 0.05 s, shows effect 11 after 0.2 s and hits for 100 after 0.4 s
+  Volley,  // as Ultimate, with the parts of Shot
   Unlearned,     // nobody has a level of it
 };
 }
+
+constexpr int PlainBullet = 1;  // 100 at once, and never misses
+constexpr int AllEnemies = 8;   // a formula of targets
 
 // A battlefield without waves: the test puts the heroes there and starts and stops the fight.
 class ArenaTest : public kit::GameTest {
@@ -54,6 +60,7 @@ class ArenaTest : public kit::GameTest {
   LHeroBattle& Put(int pos, CardProperty card = Card());
   void Start();
   void Stop();
+  void SetSpeed(double speed);
 
   static LBuffConfig Buff(Enum_Buff_Effect_Type effect, double param1 = 0);
   static LBuffConfig Correction(Enum_AttributeType attribute, double percent, double points = 0);

@@ -1,7 +1,10 @@
 #include "Heroes/Arena.h"
+#include "Kit/Notes.h"
 
 namespace {
 
+using kit::Notes;
+using testing::ElementsAre;
 using Effect = Enum_Buff_Effect_Type;
 
 class Attacks : public ArenaTest {
@@ -111,6 +114,81 @@ TEST_F(Attacks, BreakOthersByStrength) {
     EXPECT_EQ(Casting(hero), c.isBroken ? skill::B : skill::A);
     Stop();
   }
+}
+
+// Hero 1 shoots once and has a volley for its ultimate; the enemy only charges.
+class Shots : public ArenaTest {
+ protected:
+  Shots() {
+    hero.m_CardCfg.KillSkillID = skill::Volley;
+    notes.Hear(EVENT_HERO_PLAYANIMATION, [](const auto&, const std::string& name) { return name == "Shoot" ? name : ""; });
+    notes.Hear(EVENT_EFFECTS_CREATE, [](const EffectInfo& info) { return info.resID == 11 ? "effect" : ""; });
+    notes.Hear(EVENT_HERO_HEALTH, [](const HeroHealthInfo& info) { return Notes::Words(info.points, "on", info.posID); });
+  }
+  void CastTheVolley() {
+    hero.m_CardCfg.SkillPool = {skill::A};
+    Start();
+    hero.AddEnergy(1000);
+    ASSERT_TRUE(Tap(1));
+  }
+
+  LHeroBattle& hero = Put(1, Card({skill::Shot, skill::A}));
+  LHeroBattle& enemy = Put(6, Card({skill::A, skill::B}));
+  Notes notes;
+};
+
+TEST_F(Shots, FollowTheBattlesSpeedAndBreakWhatTheyHit) {
+  SetSpeed(2);
+  Start();
+  Advance(0.5);
+  EXPECT_THAT(notes.Take(), ElementsAre("Shoot@0.05", "effect@0.1", "-100 on 6@0.2"));
+  EXPECT_EQ(Casting(enemy), skill::B);
+}
+
+TEST_F(Shots, OfAnUltimateComeWhileTheBattleStands) {
+  notes.Hear(EVENT_SLIDERICON_CREATE, [](int, int mark, bool on) { return Notes::Words(mark, on ? "on" : "off"); });
+  notes.Hear(EVENT_EFFECTS_CREATE, [](const EffectInfo& info) { return info.resID == g_KillSkillBgResID ? "dark" : ""; });
+  notes.Hear(EVENT_EFFECTS_DESTROY, [](int, int id) { return id == g_KillSkillBgResID ? "light" : ""; });
+  notes.Hear(EVENT_BATTLEUI_SHOW, [](bool show) { return show ? "controls" : "no controls"; });
+  SetSpeed(2);
+  CastTheVolley();
+  Advance(2.5);
+  EXPECT_THAT(notes.Take(), ElementsAre("60102004 on@0", "dark@0", "no controls@0", "light@1", "controls@1", "Shoot@1.05",
+                                        "effect@1.2", "-100 on 6@1.4", "60102004 off@2.25"));
+  EXPECT_EQ(host::TimeScale(), 2);
+}
+
+TEST_F(Shots, OfAnUltimateWaitInAPause) {
+  CastTheVolley();
+  Advance(1.1);
+  arena->SetGlobleBattlePause(true);
+  Advance(2);
+  arena->SetGlobleBattlePause(false);
+  Advance(0.5);
+  EXPECT_THAT(notes.Take(), ElementsAre("Shoot@1.05", "effect@3.2", "-100 on 6@3.4"));
+}
+
+TEST_F(Shots, EndWithTheirSkill) {
+  Start();
+  Advance(0.1);
+  hero.m_SkillManager->AbortCurrentSkill();
+  Advance(1);
+  EXPECT_THAT(notes.Take(), ElementsAre("Shoot@0.05"));
+}
+
+// Points of the stage, speed bonus, points so far, and where on the bar the stage begins.
+TEST_F(Attacks, TellTheActionBarEveryStage) {
+  Notes notes;
+  notes.Hear(EVENT_REFRESH_SPELL_DATA, [](int, const SpellData& bar) {
+    return Notes::Words(*bar.StageAP, *bar.BuffAccelerate, *bar.CardActForce, *bar.BaseValueToTal);
+  });
+  arena->m_First = {1};
+  Put(1);
+  Put(6, Card({}));
+  SetSpeed(2);  // the second before the first charge is a real one
+  Start();
+  Advance(2);
+  EXPECT_THAT(notes.Take(), ElementsAre("2000 0 1000 0@1", "1 -1 0 0.76@1.5", "500 0 0 0.76@1.5", "2000 0 0 0@1.75"));
 }
 
 }  // namespace

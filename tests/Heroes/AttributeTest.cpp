@@ -1,7 +1,10 @@
 #include "Heroes/Arena.h"
+#include "Kit/Notes.h"
 
 namespace {
 
+using kit::Notes;
+using testing::ElementsAre;
 using Effect = Enum_Buff_Effect_Type;
 using Attribute = Enum_AttributeType;
 
@@ -193,6 +196,43 @@ TEST_F(Attributes, BanishedHeroesTakeNothing) {
   EXPECT_EQ(hits, 2);  // an immune hit is shown
   EXPECT_EQ(hero.RecvAttack(0, enemy, false, 2), 0);
   EXPECT_EQ(hits, 2);
+  Give(hero, Buff(Effect::PerfectBanish));
+  EXPECT_EQ(hero.RecvAttack(300, enemy, false, 2), 0);
+}
+
+TEST_F(Attributes, ABombShieldBurstsWhenItBreaks) {
+  Start();
+  LBuffConfig bomb = Buff(Effect::BombShield, 100);
+  bomb.EffectParam3 = BuffEffectParam{.Bullets = {{.DelayTime = 0.2, .BulletId = PlainBullet, .TargetFormula = AllEnemies}}};
+  Give(hero, bomb);
+  for (const bool breaks : {false, true}) {
+    hero.RecvAttack(60, enemy, false, 1);
+    Advance(0.3);
+    EXPECT_EQ(enemy.m_Health, breaks ? 900 : 1000);
+    EXPECT_EQ(hero.HasBuffShield(), !breaks);
+  }
+}
+
+TEST_F(Attributes, ACriticalKillHealsTheHeroWithTheGem) {
+  CardProperty card = Card();
+  card.GemstoneSuitList = {5};
+  LHeroBattle& killer = Put(2, card);
+  killer.SetHealth(100);
+  enemy.RecvAttack(10, killer, true, 1);
+  enemy.RecvAttack(5000, killer, false, 1);
+  EXPECT_EQ(killer.m_Health, 100);
+  Put(7).RecvAttack(5000, killer, true, 1);
+  EXPECT_EQ(killer.m_Health, 250);
+}
+
+TEST_F(Attributes, NumbersThatComeTogetherAreShownOneAfterTheOther) {
+  Advance(1);
+  Notes notes;
+  notes.Hear(EVENT_HERO_HEALTH_TEXT, [](const HeroHealthInfo& info) { return Notes::Words(info.points); });
+  for (const double points : {-10, -20, 5}) hero.AddHealth(points, false, 0);
+  hero.AddHealth(-1, false, 0, false);
+  Advance(1);
+  EXPECT_THAT(notes.Take(), ElementsAre("-10@0", "-20@0.2", "5@0.4"));
 }
 
 }  // namespace

@@ -1,8 +1,11 @@
 #include "Excels/LevelTables.h"
 #include "Heroes/Arena.h"
+#include "Kit/Notes.h"
 
 namespace {
 
+using kit::Notes;
+using testing::ElementsAre;
 using Effect = Enum_Buff_Effect_Type;
 
 class Deaths : public ArenaTest {
@@ -30,6 +33,28 @@ TEST_F(Deaths, TakeTheirTimeAndMayComeAgain) {
     EXPECT_EQ(hero.m_Health, 300);
     EXPECT_TRUE(Is(hero, Enum_HeroState::Spell));
   }
+}
+
+TEST_F(Deaths, FollowTheSpeedButTheirEffectDoesNot) {
+  LHeroBattle& hero = Put(1);
+  Put(6);
+  SetSpeed(2);
+  Start();
+  Notes notes;
+  notes.Hear(EVENT_EFFECTS_CREATE, "effect");
+  notes.Hear(EVENT_HERO_DEAD, "dead");
+  Kill(hero);
+  Advance(1);
+  EXPECT_THAT(notes.Take(), ElementsAre("effect@0.3", "dead@0.75"));
+}
+
+TEST_F(Deaths, ABanTakesTheLastSkillAway) {
+  LHeroBattle& hero = Put(1, Card({skill::A}, {skill::LastStand}));
+  Put(6);
+  Start();
+  hero.m_SkillBanOnHealthZero = true;
+  Kill(hero);
+  EXPECT_TRUE(hero.m_Die);
 }
 
 TEST_F(Deaths, TheLastSkillEndsTheHeroButNotItsNextLife) {

@@ -1,3 +1,4 @@
+#include "Excels/LevelTables.h"
 #include "Heroes/Arena.h"
 
 namespace {
@@ -45,11 +46,12 @@ TEST_F(Skills, UnlearnedOnesArePassedOver) {
 TEST_F(Skills, TriggersComeByTheirEvents) {
   const struct {
     int trigger;
+    int atOnce;  // what it casts right after a hit
     std::vector<int> expected;
   } cases[] = {
-      {skill::Interrupting, {skill::A, skill::Interrupting, skill::B}},
-      {skill::Queued, {skill::A, skill::Queued, skill::B}},
-      {skill::Clockwork, {skill::A, skill::B, skill::A, skill::Clockwork}},
+      {skill::Interrupting, skill::Interrupting, {skill::A, skill::Interrupting, skill::B}},
+      {skill::Queued, skill::A, {skill::A, skill::Queued, skill::B}},
+      {skill::Clockwork, skill::A, {skill::A, skill::B, skill::A, skill::Clockwork}},
   };
   LBulletConfig bullet;
   bullet.AttackType = 1;
@@ -59,12 +61,51 @@ TEST_F(Skills, TriggersComeByTheirEvents) {
     hero.m_UseSkills = {c.trigger, 0, skill::Unlearned};  // a 0 ends the list
     cast.clear();
     Start();
-    if (c.trigger != skill::Clockwork) hero.Beaten(bullet);
+    hero.Beaten(bullet);
+    EXPECT_EQ(Casting(hero), c.atOnce);
     Advance(c.trigger == skill::Clockwork ? 8 : 4.5);
     cast.resize(std::min(cast.size(), c.expected.size()));
     EXPECT_EQ(cast, c.expected);
     Stop();
   }
+}
+
+TEST_F(Skills, OneThatComesByTimeFollowsTheSpeedAndItsCount) {
+  Put(1, Card({skill::B}, {skill::Clockwork}));
+  Put(6, Card({}));
+  SetSpeed(2);
+  Start();
+  for (const int seconds : {7, 10}) {
+    Advance(seconds);
+    EXPECT_EQ(std::ranges::count(cast, skill::Clockwork), 3);
+  }
+}
+
+TEST_F(Skills, LostHealthAddsUpToATriggerUntilItIsUsedUp) {
+  LHeroBattle& hero = Put(1, Card({skill::A}, {skill::Wounded}));
+  Put(6, Card({}));
+  Start();
+  for (const auto& [lost, comes] : {std::pair{200, false}, {100, true}, {200, false}, {100, true}, {300, false}}) {
+    hero.AddHealth(-lost, false, 6);
+    EXPECT_EQ(Casting(hero), comes ? skill::Wounded : skill::A) << hero.m_Health;
+    Advance(2);
+  }
+}
+
+TEST_F(Skills, EnemiesNeedNoTapButMinionsCastNoUltimate) {
+  static LMonsterConfig minionRow;
+  minionRow.Type = 4;
+  minionRow.IsEnergy = 1;
+  CardProperty card = Card();
+  card.cfg = &minionRow;
+  Put(1);
+  LHeroBattle& enemy = Put(6, Card({skill::A}, {skill::Button}));
+  LHeroBattle& minion = Put(7, card);
+  Start();
+  enemy.AddSP(4);
+  EXPECT_EQ(Casting(enemy), skill::Button);
+  minion.AddEnergy(1000);
+  EXPECT_EQ(Casting(minion), skill::A);
 }
 
 TEST_F(Skills, TheGaugeArmsItsButton) {
