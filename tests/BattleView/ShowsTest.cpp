@@ -1,5 +1,4 @@
 #include "BattleView/ViewKit.h"
-#include "Host/Device.h"  // TEMPINC
 #include "Kit/Notes.h"
 #include "Kit/Truce.h"
 #include "Manager/BattleView/BattleBars.h"
@@ -251,24 +250,5 @@ TEST_F(FightShows, TheAutoButtonByTheKindOfLevel) {
   EXPECT_FALSE(CurrentBattle().m_AutoFight);
 }
 
-// TEMP
-TEST_F(BattleViewTest, Pictures) {
-  if (!getenv("SHOTS")) return;
-  if (getenv("EN")) host::TheSettings().Language = 10;
-  const auto run = [&](std::string name) {
-    UntilFight();
-    CurrentBattle().SetAutoFight(true);
-    for (int i = 0; i < 16 && !m_Result; ++i) { Advance(1.3); Shot(name + std::to_string(10 + i)); }
-    CurrentBattle().LeaveBattle();
-  };
-  Begin(80001, 30);
-  run("boss");
-  kit::BattleSetup setup{.enemies = {{}}};
-  for (const int hero : {1003, 1005, 1010, 1017, 1021}) setup.own.push_back(kit::MakeHero(hero, 26, 4, 6, 10));
-  for (const int hero : {1001, 1002, 1004, 1012, 1016}) setup.enemies[0].push_back(kit::MakeHero(hero, 28, 4, 6, 10));
-  kit::StartBattle(setup, [this](const BattleResultData& result) { m_Result = result; });
-  run("arena");
-}
-// ENDTEMP
 
 }  // namespace

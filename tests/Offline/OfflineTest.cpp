@@ -168,7 +168,7 @@ TEST_F(OfflineTest, StepsAreFoundByTimeAndKind) {
 
 TEST_F(OfflineTest, ASpellThatIsBrokenAtItsStartStaysBroken) {
   Hero().AddEnergy(1000, 0);
-  RunTo(1);
+  RunTo(0.1);
   EXPECT_EQ(Hero().m_Steps[0]->m_DurationTime, 0);
   EXPECT_THAT(Of(Kind::AttackStart), Near({0.001}));
 }

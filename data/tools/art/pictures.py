@@ -291,8 +291,8 @@ def bar_mark(entry):
     spark, colour = {"KnockBack": ("burst", "#f08a24"), "Break": ("claw", "#e4572e"), "Vanish": ("cloud", "#a9b0d0"),
                      "Special": ("ring", "#2bb3a3"), "Ultimate": ("ring", "#f2c14e")}[name]
     if name in ("Special", "Ultimate"):  # marks hang at the head's upper right corner
-        return write_xml(entry, f'<Panel name="Ring" x="-16" y="-16" w="58" h="58" radius="29" border="5" border-color="{colour}"/>'
-                         f'<Image name="Sign" sprite="{effects.SPARKS}/{spark}" x="-16" y="-16" w="72" h="72" tint="{colour}" blend="add"/>'
+        return write_xml(entry, f'<Panel name="Ring" x="-16" y="-16" w="52" h="52" radius="26" border="5" border-color="{colour}"/>'
+                         f'<Image name="Sign" sprite="{effects.SPARKS}/{spark}" x="-16" y="-16" w="54" h="54" tint="{colour}" blend="add"/>'
                          '<Motion name="Open" loop="true"><Track target="Sign" of="scale" keys="0:0.95 0.4:1.15 0.8:0.95"/></Motion>',
                          'w="0" h="0" press="false"')
     w, h = effects.SIZES[spark]
