@@ -17,8 +17,8 @@ class Bullets : public FieldTest {
     EVENT_BATTLE_CREATEHERO_COMPLETE({1, 2, 6, 7});
     row.AttackType = 1;
     row.HurtFixed = 100;
-    row.HurtHit = 1000;    // never misses
-    row.CritHurt = -1;  // a crit counts once
+    row.HurtHit = 1000;  // never misses
+    row.CritHurt = -1;   // a crit counts once
     row.HurtPart = {{1, 100, 0.5}};
   }
   void Fire(int type, int formula = 8, const BulletCreater& creater = {}, int level = 1) {

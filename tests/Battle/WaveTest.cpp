@@ -100,7 +100,8 @@ TEST_F(Waves, TakeTheirCourse) {
     notes.StartClock();
     return Notes::Words("wave", wave, "of", waves, background, music);
   });
-  notes.Hear(EVENT_BATTLE_CREATEHERO, [](const CreateHeroInfo& info) { return info.positions[0] > 5 ? "enemies" : ""; });
+  notes.Hear(EVENT_BATTLE_CREATEHERO,
+             [](const CreateHeroInfo& info) { return info.positions[0] > 5 ? "enemies" : ""; });
   notes.Hear(EVENT_BATTLE_START, "start");
   notes.Hear(EVENT_HERO_DEAD, [](int pos) { return Notes::Words("dead", pos); });
   notes.Hear(EVENT_BATTLE_STOP, "stop");
@@ -117,10 +118,10 @@ TEST_F(Waves, TakeTheirCourse) {
   UntilFight();
   EXPECT_EQ(Hero(1).m_Health, 41 + Hero(1).m_CardCfg.Restore);
   const BattleResultData result = FightTheSecondWave();
-  EXPECT_THAT(notes.Take(),
-              ElementsAre("wave 1 of 2 11 21@0", "enemies@1.25", "start@3.25", "guide 3@3.25", "dead 3@3.75", "dead 6@4.75",
-                          "stop@5.75", "button@5.75", "wave 2 of 2 12 22@0", "enemies@1.25", "start@3.25", "guide 4@3.25",
-                          "dead 7@13.75", "dead 2@14.45", "stop@14.75", "closed 1@14.75", "sound 4001@14.75"));
+  EXPECT_THAT(notes.Take(), ElementsAre("wave 1 of 2 11 21@0", "enemies@1.25", "start@3.25", "guide 3@3.25",
+                                        "dead 3@3.75", "dead 6@4.75", "stop@5.75", "button@5.75", "wave 2 of 2 12 22@0",
+                                        "enemies@1.25", "start@3.25", "guide 4@3.25", "dead 7@13.75", "dead 2@14.45",
+                                        "stop@14.75", "closed 1@14.75", "sound 4001@14.75"));
   EXPECT_EQ(result.oldStar, 2);
 
   // Damage counts from the start of the last wave, healing from that of the battle.
@@ -189,7 +190,8 @@ TEST_F(Waves, AnExpeditionBringsItsSceneAndItsBuffsToEveryWave) {
   const auto enemy = std::make_shared<const HeroRecord>(ToHeroRecord(kit::MakeHero(1003, 20)));
   std::vector<std::string> seen;
   const Listener listeners[] = {
-      EVENT_UI_REFRESH_BATTLE_COUNT.Add([&](int, int, bool, int scene, int music) { seen.push_back(Notes::Words(scene, music)); }),
+      EVENT_UI_REFRESH_BATTLE_COUNT.Add(
+          [&](int, int, bool, int scene, int music) { seen.push_back(Notes::Words(scene, music)); }),
       EVENT_EFFECTS_CREATE.Add([&](const EffectInfo& info) {
         if (info.resID == appear) seen.push_back(Notes::Words("appears", info.posID));
       }),

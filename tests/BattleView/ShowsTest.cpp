@@ -89,7 +89,8 @@ TEST_F(FightShows, ABossLosesLayerAfterLayer) {
     for (int frame = 0; frame < 300; ++frame) bars.Update({}, false);
     std::vector<double> fills;
     for (const char* number : {"1", "2", "3"})
-      if (const Node fill = bar.Find(std::string("Slider_HP/Real_Fill") + number); fill.Active()) fills.push_back(fill.Fill());
+      if (const Node fill = bar.Find(std::string("Slider_HP/Real_Fill") + number); fill.Active())
+        fills.push_back(fill.Fill());
     EXPECT_THAT(fills, testing::Pointwise(testing::DoubleNear(1e-6), c.fills)) << c.layers << " at " << c.life;
   }
 }
@@ -166,12 +167,13 @@ TEST_F(FightShows, AHeadRunsOnByItselfAndLeavesWithItsHero) {
   const struct {
     SpellData data;
     double seconds, value;
-  } cases[] = {
-      {{.BuffAccelerate = 0, .RatioToTal = 0.76}, 0.5, 0.38},
-      {{.BuffAccelerate = -1, .RatioToTal = 0.76}, 1, 0.38},
-      {{.BuffAccelerate = -9, .RatioToTal = 0.76}, 0.1, 0.076},
-      {{.StageAP = 1000, .BuffAccelerate = 0, .CardActForce = 0, .BaseValueToTal = 0.76, .RatioToTal = 0.24}, 0.5, 0.88},
-      {{.BaseValueToTal = 0.76, .RatioToTal = 0.24}, 2, 1}};
+  } cases[] = {{{.BuffAccelerate = 0, .RatioToTal = 0.76}, 0.5, 0.38},
+               {{.BuffAccelerate = -1, .RatioToTal = 0.76}, 1, 0.38},
+               {{.BuffAccelerate = -9, .RatioToTal = 0.76}, 0.1, 0.076},
+               {{.StageAP = 1000, .BuffAccelerate = 0, .CardActForce = 0, .BaseValueToTal = 0.76, .RatioToTal = 0.24},
+                0.5,
+                0.88},
+               {{.BaseValueToTal = 0.76, .RatioToTal = 0.24}, 2, 1}};
   for (const auto& c : cases) {
     EVENT_REFRESH_SPELL_DATA(2, c.data);
     Advance(c.seconds);
@@ -249,6 +251,5 @@ TEST_F(FightShows, TheAutoButtonByTheKindOfLevel) {
   Press(Control("Automatic/But"));
   EXPECT_FALSE(CurrentBattle().m_AutoFight);
 }
-
 
 }  // namespace

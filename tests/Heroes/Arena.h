@@ -32,9 +32,9 @@ enum Id {
   Pusher,        // knocks A back by 1000 points
   OddType,       // comes with each hit, neither by itself nor by a button
   OddMode,       // comes with each hit, and neither waits nor cuts in
-  Wounded,  // cuts in whenever 30 per cent of the health are lost, twice
-  Shot,  // as Quick and Strong; it moves after 0.05 s, shows effect 11 after 0.2 s and hits for 100 after 0.4 s
-  Volley,  // as Ultimate, with the parts of Shot
+  Wounded,       // cuts in whenever 30 per cent of the health are lost, twice
+  Shot,          // as Quick and Strong; it moves after 0.05 s, shows effect 11 after 0.2 s and hits for 100 after 0.4 s
+  Volley,        // as Ultimate, with the parts of Shot
   Unlearned,     // nobody has a level of it
 };
 }

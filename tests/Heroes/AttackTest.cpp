@@ -121,9 +121,11 @@ class Shots : public ArenaTest {
  protected:
   Shots() {
     hero.m_CardCfg.KillSkillID = skill::Volley;
-    notes.Hear(EVENT_HERO_PLAYANIMATION, [](const auto&, const std::string& name) { return name == "Shoot" ? name : ""; });
+    notes.Hear(EVENT_HERO_PLAYANIMATION,
+               [](const auto&, const std::string& name) { return name == "Shoot" ? name : ""; });
     notes.Hear(EVENT_EFFECTS_CREATE, [](const EffectInfo& info) { return info.resID == 11 ? "effect" : ""; });
-    notes.Hear(EVENT_HERO_HEALTH, [](const HeroHealthInfo& info) { return Notes::Words(info.points, "on", info.posID); });
+    notes.Hear(EVENT_HERO_HEALTH,
+               [](const HeroHealthInfo& info) { return Notes::Words(info.points, "on", info.posID); });
   }
   void CastTheVolley() {
     hero.m_CardCfg.SkillPool = {skill::A};
@@ -147,14 +149,15 @@ TEST_F(Shots, FollowTheBattlesSpeedAndBreakWhatTheyHit) {
 
 TEST_F(Shots, OfAnUltimateComeWhileTheBattleStands) {
   notes.Hear(EVENT_SLIDERICON_CREATE, [](int, int mark, bool on) { return Notes::Words(mark, on ? "on" : "off"); });
-  notes.Hear(EVENT_EFFECTS_CREATE, [](const EffectInfo& info) { return info.resID == g_KillSkillBgResID ? "dark" : ""; });
+  notes.Hear(EVENT_EFFECTS_CREATE,
+             [](const EffectInfo& info) { return info.resID == g_KillSkillBgResID ? "dark" : ""; });
   notes.Hear(EVENT_EFFECTS_DESTROY, [](int, int id) { return id == g_KillSkillBgResID ? "light" : ""; });
   notes.Hear(EVENT_BATTLEUI_SHOW, [](bool show) { return show ? "controls" : "no controls"; });
   SetSpeed(2);
   CastTheVolley();
   Advance(2.5);
-  EXPECT_THAT(notes.Take(), ElementsAre("60102004 on@0", "dark@0", "no controls@0", "light@1", "controls@1", "Shoot@1.05",
-                                        "effect@1.2", "-100 on 6@1.4", "60102004 off@2.25"));
+  EXPECT_THAT(notes.Take(), ElementsAre("60102004 on@0", "dark@0", "no controls@0", "light@1", "controls@1",
+                                        "Shoot@1.05", "effect@1.2", "-100 on 6@1.4", "60102004 off@2.25"));
   EXPECT_EQ(host::TimeScale(), 2);
 }
 

@@ -232,8 +232,9 @@ TEST_F(ReplayTest, TheOutcomeAndTheHeroesAreAtHand) {
   hero.OnBuffStart(step);
   hero.OnBuffEnd(step);
   const LBuffConfig& row = Data.GetBuffConfigByID(Stun);
-  EXPECT_THAT(notes.Take(), ElementsAre(Notes::Words(row.Body_Own, "on 2@0"), Notes::Words("buff", row.BuffIconPath) + "@0",
-                                        Notes::Words(row.Body_Own, "off 2@0"), Notes::Words("unbuff", row.BuffIconPath) + "@0"));
+  EXPECT_THAT(notes.Take(),
+              ElementsAre(Notes::Words(row.Body_Own, "on 2@0"), Notes::Words("buff", row.BuffIconPath) + "@0",
+                          Notes::Words(row.Body_Own, "off 2@0"), Notes::Words("unbuff", row.BuffIconPath) + "@0"));
 }
 
 TEST_F(ReplayTest, BrokenTextsGiveOneErrorAndChangeNothing) {

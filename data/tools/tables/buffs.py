@@ -31,6 +31,17 @@ ATTRIBUTES = {
     'steadiness': (24, '抗暴率', 'resistance to crits', 125),
     'restore': (6, '恢复力', 'restore', 127),
 }
+# A buff's title rises over its hero, where a long one would shrink until nobody can read it.
+SHORT_NAMES = {
+    'resistance': 'Resist',
+    'life': 'Health',
+    'crit': 'Crit',
+    'hit': 'Hit',
+    'dodge': 'Dodge',
+    'damage': 'Damage',
+    'speed': 'Speed',
+    'steadiness': 'Crit guard',
+}
 
 
 class Buff:
@@ -55,7 +66,7 @@ def change(attribute, percent, seconds, **cells):
     """More or less of an attribute."""
     number, zh, en, series = ATTRIBUTES[attribute]
     up = percent > 0
-    title = (f'{zh}{"提高" if up else "降低"}', f'{en[0].upper()}{en[1:]} {"up" if up else "down"}')
+    title = (f'{zh}{"提高" if up else "降低"}', f'{SHORT_NAMES.get(attribute, en.capitalize())} {"up" if up else "down"}')
     return Buff(
         ('change', attribute, percent, *cells),
         0,

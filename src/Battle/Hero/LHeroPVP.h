@@ -120,7 +120,7 @@ class LHeroPVP : public LHeroBattleBase {
   void CountHit(double time);
 
   LBattlePVP& m_PVP;
-  double m_Time_Current = 0;  // the planning clock: where the next skill would begin
+  double m_Time_Current = 0;    // the planning clock: where the next skill would begin
   size_t m_SkillPoolIndex = 0;  // of the next skill
   const LSkillConfig* m_CurrentSkill = nullptr;
   size_t m_FirstUndone = 0;   // all steps before it are done

@@ -208,8 +208,7 @@ void LHeroPVPClient::EndBuff(const Step& step) {
   const int buff = step.Whole("buffID");
   int& count = m_BuffsOverLayNum[buff];
   Log::BattleInfo("endbuff=========", buff, count, m_PosID);
-  if (count > 0 && --count == 0)
-    EVENT_BUFF_CLOSE(m_PosID, buff, BuffOf(step).IconOnSlider);
+  if (count > 0 && --count == 0) EVENT_BUFF_CLOSE(m_PosID, buff, BuffOf(step).IconOnSlider);
 }
 
 void LHeroPVPClient::OnBuffStart(const Step& step) const {

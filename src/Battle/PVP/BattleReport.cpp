@@ -37,7 +37,8 @@ ReportHeroData ReadHero(const Json& json) {
 template <typename Number>
 std::optional<Number> FindNumber(const Json& record, const char* member) {
   const auto found = record.find(member);
-  if (found == record.end() || !(std::is_integral_v<Number> ? found->is_number_integer() : found->is_number())) return {};
+  if (found == record.end() || !(std::is_integral_v<Number> ? found->is_number_integer() : found->is_number()))
+    return {};
   return found->get<Number>();
 }
 

@@ -71,7 +71,8 @@ void LPVPClient::Play(std::string_view text) {
     const HeroRecordPtr& record = records[hero.pos] = ToRecord(hero);
     CardProperty card = LDataManager::Instance().GetHeroProperty(*record);
     card.HealthMax = hero.data.value("HealthMax", 0.0);
-    players[hero.pos] = std::make_shared<LHeroPVPClient>(std::move(card), hero.pos, hero.steps.value_or(StepList()), *this);
+    players[hero.pos] =
+        std::make_shared<LHeroPVPClient>(std::move(card), hero.pos, hero.steps.value_or(StepList()), *this);
   }
 
   MakeCurrent();
