@@ -15,6 +15,7 @@ from art.files import DATA
 from tables import assets, balance, ui_texts
 from tables.activities import Activities
 from tables.arenas import Arenas
+from tables.boards import Boards
 from tables.buffs import change
 from tables.constants import Constants
 from tables.equipment import Equipment
@@ -57,6 +58,7 @@ def build():
     shops.pictures(pictures)
     shops.write()
     Arenas(tables, texts, pictures, rewards).write()
+    Boards(tables, texts, pictures, rewards, book, levels.scenes).write()
     Activities(tables, texts, rewards).write()
     tables.calendar = Calendar(tables, texts, pictures).write()
     Missions(tables, texts, rewards).write()

@@ -3,12 +3,28 @@
 
 // Arenas, instruction boards and the treasure hunt.
 
-// A wish of an instruction that raises its extra reward.
+// A wish of a timed instruction: a hero who meets it counts for more.
 struct EventCondition {
   RECORD(EventCondition);
   COLUMN(int, Type);  // 1 sex, 2 category, 3 hero config id
   COLUMN(std::vector<int>, Param);
-  COLUMN(double, AddPro);
+  COLUMN(double, AddPro);  // a factor
+};
+
+// One wave of a battle instruction.
+struct EventWave {
+  RECORD(EventWave);
+  COLUMN(int, Heroes);
+  COLUMN(int, Level);  // per cent of the player's
+};
+
+// What the place of a battle instruction does to those who fight there.
+struct EventEffect {
+  RECORD(EventEffect);
+  COLUMN(int, Buff);
+  COLUMN(int, Target);           // 1 own side, 2 enemy side, 3 both
+  COLUMN(std::string, TagText);  // text id
+  COLUMN(int, TagType);          // for the player: 0 neither, 1 gain, 2 loss
 };
 
 // A drawing that a hunt can find.
@@ -81,12 +97,24 @@ struct LZCleanerEventConfig {
   COLUMN(std::vector<EventCondition>, ExtraCondition);
   COLUMN(std::optional<int>, EventExtraAward);  // LAwardLevelConfig id
   COLUMN(std::optional<int>, EventParam2);      // 0 team of five, 1 single hero
+  // The rest is for the server.
+  COLUMN(int, EventAward);                   // LAwardLevelConfig id of the base reward
+  COLUMN(int, EventTime);                    // seconds that a timed one takes
+  COLUMN(std::optional<Range>, SuitsPower);  // it is offered when the five strongest heroes have this mean power
+  COLUMN(std::vector<EventWave>, BattleWaves);
+  COLUMN(int, BattleScene);  // resource id
+  COLUMN(int, BattleMusic);
+  COLUMN(std::string, BattleMapName);  // text id
+  COLUMN(int, BattleIcon);             // 60802000 to 60802007
+  COLUMN(std::vector<EventEffect>, BattleEffects);
+  COLUMN(std::vector<int>, BattleHeroes);  // recommended ones
 };
 
 // One stage quest of the boards. Key: quest id.
 struct LZCleanerQuestConfig {
   ROW(LZCleanerQuestConfig);
   COLUMN(int, Id);
+  COLUMN(int, EventType);          // of the instructions whose successes count
   COLUMN(std::string, QuestName);  // text id
   COLUMN(int, Condition);          // steps needed
   COLUMN(int, AwardBox);           // LAwardLevelConfig id

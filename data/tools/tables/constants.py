@@ -1,6 +1,6 @@
 """The constants row, and small tables of texts: errors, rules, names, forbidden words, the housekeeper."""
 
-from . import balance
+from . import balance, boards
 
 SKILL_TYPES = {
     1: ('必杀技', 'Ultimate'),
@@ -159,23 +159,7 @@ CHOSEN = dict(
     ],
     ZCleanerEventPos=[
         {'ID': number, 'Area': 1 + (number - 1) // 4, 'PosX': x, 'PosY': y}
-        for number, (x, y) in enumerate(
-            (
-                (-210, 330),
-                (60, 390),
-                (220, 250),
-                (-80, 200),
-                (-230, 90),
-                (110, 80),
-                (250, -40),
-                (-30, -30),
-                (-200, -120),
-                (90, -170),
-                (240, -260),
-                (-120, -300),
-            ),
-            1,
-        )
+        for number, (x, y) in enumerate(boards.PLACES, 1)
     ],
     ZCleanerEventMaxList=6,
     ZCleanerBattleEventMaxList=6,
@@ -382,10 +366,37 @@ RULES = {
     1: (
         ('指令规则', 'Orders'),
         [
-            (('接取', 'Taking'), ('在地图上接取指令，每天越多越贵。', 'Take orders on the map; each further one of a day costs more.')),
-            (('执行', 'Carrying out'), ('消耗轴心或行动力，派出队伍。', 'Send a team for axis or action power.')),
-            (('奖励', 'Rewards'), ('成功后获得奖励，并计入阶段任务。', 'Success pays and counts for the stage quests.')),
-            (('刷新', 'Renewal'), ('次数每天5点刷新。', 'Counts start anew each day at 5.')),
+            (
+                ('战斗指令', 'Battle orders'),
+                (
+                    '在远征地图上花金币接取，每天接得越多越贵。出战消耗轴心，要连续击败每一波敌人；失败后指令保留，可以再战。',
+                    'Take them for gold on the expedition’s map; each further one of a day costs more. A fight costs axis, '
+                    'and every wave must fall. After a defeat the order stays.',
+                ),
+            ),
+            (
+                ('派遣指令', 'Errands'),
+                (
+                    '消耗行动力，派出至多五位英雄。他们回来之前不能再被派遣，但仍可出战。沙漏能让他们立刻回来。',
+                    'Send up to five heroes for action power. Until they are back they can fight, but run no other errand. '
+                    'Hourglasses bring them back at once.',
+                ),
+            ),
+            (
+                ('胜率与宝物', 'Odds and treasure'),
+                (
+                    '英雄的战力越高，胜率越高，符合条件的英雄更有优势。胜率达到100%后，再加入的英雄会去寻找宝物。',
+                    'Each hero adds to the odds by his power, more if he suits the errand. Once success is certain, '
+                    'further heroes look for treasure.',
+                ),
+            ),
+            (
+                ('阶段任务', 'Stage quests'),
+                (
+                    '每次成功都计入当天的阶段任务。任务与接取费用每天5点重置，已接取的指令保留。',
+                    'Every success counts for the day’s stage quests. Quests and prices start anew at 5; your orders stay.',
+                ),
+            ),
         ],
     ),
     2: (

@@ -84,13 +84,6 @@ class EventLevelInformationCtrl : public LevelCtrl {
       m_View.PromptTxt.SetText(Tid("TID_UI_LevelEvent_0006", chapter->count, chapter->maxCount));
   }
 
-  void AddRecommended(int id) {
-    Node card = TheUI().m_AssetDic.Form("ItemCard").Create(m_View.ScrollViewContent);
-    GetMgr(mgr_name::PrefabManager)
-        .SetItemByHero(card, m_View.ScrollViewContent, Game().GetHeroConfigJudgmentWakeByID(id).UIHead, 1);
-    OnTap(card.Find("Button"), [id] { OpenWindow(HeroInfoShowData{id, {}, true, false}); });
-  }
-
   void OpenDifficulties() const { OpenWindow(EventLvChooseData{Data<EventLevelInformationData>().ChapterId}); }
 
   void Sweep(int runs) {

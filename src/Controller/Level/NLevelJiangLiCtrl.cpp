@@ -4,6 +4,7 @@
 #include "Excels/ItemTables.h"
 #include "Excels/LevelTables.h"
 #include "TakePreciousBoxProto.pb.h"
+#include "UIScripts/ClaimButton.h"
 #include "UIScripts/Screen.h"
 #include "View/Level/NLevelJiangLiPanel.h"
 
@@ -32,7 +33,7 @@ class NLevelJiangLiCtrl : public Screen<NLevelJiangLiPanel> {
   void AddBox(int chapter, const ChapterStarBox& box) {
     Node row = TheUI().m_AssetDic.Form("ExpeditionStageRewardItem").Create(m_View.Boxes);
     row.SetName("ExpeditionStageRewardItem" + std::to_string(box.ID));
-    row.Find("Title").SetText(Tid("TID_Des_Level_0007", box.Star));
+    row.Find("textTit1").SetText(Tid("TID_Des_Level_0007", box.Star));
     for (const ItemNum& award : Game().GetLAwardBoxConfigByID(box.Award).AwardList)
       AddItem(row.Find("Items"), {award.Item, award.Num});
     ShowState(row, chapter, box);
@@ -42,17 +43,7 @@ class NLevelJiangLiCtrl : public Screen<NLevelJiangLiPanel> {
   }
 
   void ShowState(Node row, int chapter, const ChapterStarBox& box) const {
-    struct Look {
-      const char *Picture, *Text;
-      host::Color Colour;
-    };
-    constexpr host::Color Dark{0.2, 0.2, 0.2, 1};
-    const Look look = Game().IsStarBoxTaken(chapter, box.ID) ? Look{"Button_xuanze03", "TID_Button_Common_0016", Dark}
-                      : m_Stars >= box.Star                  ? Look{"Button_xuanze02", "TID_Button_Common_0017", Dark}
-                                                             : Look{"Button_xuanze01", "TID_Button_Common_0018", {}};
-    row.Find("Button").SetPicture(TheUI().m_AssetDic.Picture(look.Picture));
-    row.Find("Button/Text").SetText(Tid(look.Text));
-    row.Find("Button/Text").SetTint(look.Colour);
+    ShowClaim(row.Find("Button"), Game().IsStarBoxTaken(chapter, box.ID), m_Stars >= box.Star);
   }
 
   void Take(Node row, int chapter, const ChapterStarBox& box) {

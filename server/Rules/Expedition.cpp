@@ -1,0 +1,41 @@
+#include "server/Rules/Expedition.h"
+
+#include <vector>
+
+#include "Excels/HeroTables.h"
+#include "Host/Json.h"
+#include "server/Rules/Robots.h"
+#include "server/Tables.h"
+
+namespace practice {
+
+tutorial::ZCleanerBattleTeam MakeBattle(const LZCleanerEventConfig& row, int level, Dice& dice) {
+  tutorial::ZCleanerBattleTeam battle;
+  battle.set_backgroundres(row.BattleScene);
+  battle.set_music(row.BattleMusic);
+  battle.set_backgroundname(row.BattleMapName);
+  battle.set_battleeventiconid(row.BattleIcon);
+  battle.set_recomherolist(host::WriteJson(row.BattleHeroes));
+
+  host::Json buffs = host::Json::array(), tags = host::Json::array();
+  for (const EventEffect& effect : row.BattleEffects) {
+    buffs.push_back({effect.Buff, 1, effect.Target});
+    tags.push_back({{"TagText", effect.TagText}, {"TagType", effect.TagType}});
+  }
+  battle.set_buffstr(host::WriteJson(buffs));
+  battle.set_battleeventtag(host::WriteJson(tags));
+
+  std::vector<int> kinds;
+  for (const LHeroConfig& hero : LoadTable<LHeroConfig>())
+    if (hero.Display != 2) kinds.push_back(hero.Id);
+  dice.Shuffle(kinds);
+  int made = 0;
+  for (const EventWave& wave : row.BattleWaves) {
+    auto& enemies = *battle.add_herolist();
+    for (int i = 0; i < wave.Heroes; ++i, ++made)
+      *enemies.add_enemyheros() = UsualHero(kinds.at(made), level * wave.Level / 100, made + 1);
+  }
+  return battle;
+}
+
+}  // namespace practice

@@ -1,0 +1,29 @@
+#pragma once
+#include "Manager/UISession.h"
+
+// One battle instruction: its place, what it pays, and the team that is to fight it.
+class ExpeditionEventPanel : public UIView {
+ public:
+  void Start() override {
+    MapName = Find("MapName");
+    Scene = Find("Scenery/Window/Scene");
+    Name = Find("Scenery/Name");
+    Des = Find("Scenery/Des");
+    Label("Effects/Title", "TID_UI_Board_Effects");
+    Tags = Find("Effects/Tags");
+    EnemyBut = Label("EnemyBut/Text", "TID_UI_Board_Enemies").Parent();
+    Label("Rewards/Title", "TID_UI_ZCleaner_0019");
+    Reward1 = Find("Rewards/Reward1");
+    Reward2 = Find("Rewards/Reward2");
+    Label("Recommended/Title", "TID_UI_Board_Recommended");
+    Recommended = Find("Recommended/List/Content");
+    Team = Label("Team/Name", "TID_UI_Level_0015").Parent();
+    AdjustmentBut = Label("Team/AdjustmentBut/Text", "TID_Button_Common_0013").Parent();
+    LeaveBut = Label("LeaveBut/Text", "TID_Button_Common_0004").Parent();
+    AbandonBut = Label("AbandonBut/Text", "TID_Button_Board_Abandon").Parent();
+    FightBut = Label("FightBut/Text", "TID_Button_Board_Fight").Parent();
+    Cost = Find("FightBut/Cost/Text");
+  }
+  Node MapName, Scene, Name, Des, Tags, Reward1, Reward2, Recommended, Team, Cost;
+  Node EnemyBut, AdjustmentBut, LeaveBut, AbandonBut, FightBut;
+};

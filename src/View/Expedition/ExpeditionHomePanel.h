@@ -1,0 +1,31 @@
+#pragma once
+#include "Manager/UISession.h"
+
+// The map of the battle instructions, and the search for a new one that plays over it.
+class ExpeditionHomePanel : public UIView {
+ public:
+  void Start() override {
+    Label("Title", "TID_UI_ZCleaner_0016");
+    Label("Des", "TID_UI_ZCleaner_0017");
+    Count = Find("Count");
+    Map = Find("Map");
+    Empty = Label("Chart/Empty", "TID_UI_Board_NoOrders");
+    Large = Find("Large");
+    Label("Large/Countdown", "TID_UI_Board_UnderWay");
+    Label("Large/Over", "TID_UI_ZCleaner_0018");
+    Small = Find("Small");
+    Label("Cost/Caption", "TID_UI_ZCleaner_0002");
+    Cost = Find("Cost/Text");
+    LeaveBut = Label("LeaveBut/Text", "TID_Button_Common_0004").Parent();
+    AcceptBut = Label("AcceptBut/Text", "TID_Button_ZCleaner_0004").Parent();
+    RuleBut = Label("RuleBut/Text", "TID_Button_ZCleaner_0005").Parent();
+    LogBut = Label("LogBut/Text", "TID_Button_ZCleaner_0006").Parent();
+    CorpsBut = Label("CorpsBut/Text", "TID_Button_ZCleaner_0007").Parent();
+    ShopBut = Label("ShopBut/Text", "TID_Button_ZCleaner_0012").Parent();
+    Scan = Find("Scan");
+    Search = Label("Scan/Search/Text", "TID_UI_Board_Searching").Parent();
+  }
+  Node Count, Map, Empty, Cost, Scan, Search;
+  Node Large, Small;  // the forms of an instruction's pin
+  Node LeaveBut, AcceptBut, RuleBut, LogBut, CorpsBut, ShopBut;
+};

@@ -1,0 +1,15 @@
+#pragma once
+#include "Manager/UISession.h"
+
+// The log of a board.
+class ExpeditionRecordingPanel : public UIView {
+ public:
+  void Start() override {
+    btnExit = Find("btnExit");
+    Title = Label("Frame/Title", "TID_UI_ExpeditionRecording_0001");
+    Scroll = Find("Frame/Scroll View");
+    Empty = Label("Frame/Empty", "TID_UI_Board_NoLog");
+    Label("CloseHint", "TID_UI_Common_0003");
+  }
+  Node btnExit, Title, Scroll, Empty;
+};
