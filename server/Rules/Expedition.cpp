@@ -2,10 +2,8 @@
 
 #include <vector>
 
-#include "Excels/HeroTables.h"
 #include "Host/Json.h"
 #include "server/Rules/Robots.h"
-#include "server/Tables.h"
 
 namespace practice {
 
@@ -25,10 +23,7 @@ tutorial::ZCleanerBattleTeam MakeBattle(const LZCleanerEventConfig& row, int lev
   battle.set_buffstr(host::WriteJson(buffs));
   battle.set_battleeventtag(host::WriteJson(tags));
 
-  std::vector<int> kinds;
-  for (const LHeroConfig& hero : LoadTable<LHeroConfig>())
-    if (hero.Display != 2) kinds.push_back(hero.Id);
-  dice.Shuffle(kinds);
+  const std::vector<int> kinds = ShuffledHeroes(dice);
   int made = 0;
   for (const EventWave& wave : row.BattleWaves) {
     auto& enemies = *battle.add_herolist();

@@ -48,10 +48,7 @@ int64_t IdOf(uint64_t seed) { return 1 + static_cast<int64_t>(seed % (FirstRole 
 
 std::vector<tutorial::Hero> MakeHeroes(uint64_t seed, int level, size_t count) {
   Dice dice(seed);
-  std::vector<int> kinds;
-  for (const LHeroConfig& row : LoadTable<LHeroConfig>())
-    if (row.Display != 2) kinds.push_back(row.Id);
-  dice.Shuffle(kinds);
+  const std::vector<int> kinds = ShuffledHeroes(dice);
   std::vector<tutorial::Hero> heroes;
   for (size_t place = 0; place < std::min(count, kinds.size()); ++place) {
     const int behind = place < TeamSize ? 0 : dice.Roll(3, 10);
@@ -75,6 +72,14 @@ void PlayCampaign(PlayerState& robot, Dice& dice) {
 }
 
 }  // namespace
+
+std::vector<int> ShuffledHeroes(Dice& dice) {
+  std::vector<int> kinds;
+  for (const LHeroConfig& row : LoadTable<LHeroConfig>())
+    if (row.Display != 2) kinds.push_back(row.Id);
+  dice.Shuffle(kinds);
+  return kinds;
+}
 
 tutorial::Hero UsualHero(int configId, int level, int64_t id) {
   level = std::clamp(level, 1, Constants().max_card_level);

@@ -4,9 +4,12 @@
 #include <vector>
 
 #include "server/Call.h"
+#include "server/Dice.h"
 
 // Players whom nobody plays: company for the rankings, and opponents for whoever fights other players.
 namespace practice {
+
+std::vector<int> ShuffledHeroes(Dice& dice);  // the config ids of all that a player can have
 
 // A hero as it usually stands at that level: star, quality, equipment and skills.
 tutorial::Hero UsualHero(int configId, int level, int64_t id);

@@ -1,5 +1,8 @@
 #include "UIScripts/HeroCard.h"
 
+#include "Common/Records/HeroInfoShowData.h"
+#include "Data/LDataManager.h"
+#include "EventSystem/EventDefine.h"
 #include "Framework/FWFacade.h"
 #include "Manager/LPrefabManager.h"
 #include "Manager/Texts.h"
@@ -10,6 +13,14 @@ Node NewHeroCard(Node parent, const HeroData& hero) {
   GetMgr(mgr_name::PrefabManager)
       .SetSquareCard(card, parent, hero.UIHead, hero.level, hero.fc, hero.starLevel, hero.qualityLevel);
   return card;
+}
+
+void AddRecommendedHero(Node list, int heroId) {
+  const int head = Game().GetHeroConfigJudgmentWakeByID(heroId).UIHead;
+  const Node card = GetMgr(mgr_name::UI_MGR).m_AssetDic.Form("ItemCard").Create(list);
+  GetMgr(mgr_name::PrefabManager).SetItemByHero(card, list, head, 1).Button.OnPress([heroId] {
+    OpenWindow(HeroInfoShowData{heroId, {}, true, false});
+  });
 }
 
 void MarkCard(Node card, CardMark mark) {

@@ -5,6 +5,9 @@
 // A small card of one of the player's heroes, of its own: it goes with its parent.
 host::Node NewHeroCard(host::Node parent, const HeroData& hero);
 
+// The head of any hero, at the end of a list. A press presents him and tells where he is found.
+void AddRecommendedHero(host::Node list, int heroId);
+
 // What lies over a hero's card.
 enum class CardMark { None, InTeam, Fallen, NotAdmitted, Busy };
 void MarkCard(host::Node card, CardMark mark);

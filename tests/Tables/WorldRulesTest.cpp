@@ -270,6 +270,33 @@ TEST(WorldRules, EveryRandomNameFits) {
   }
 }
 
+TEST(WorldRules, TheBoardsCanAlwaysBeFilled) {
+  std::map<std::string, std::vector<std::pair<int64_t, int64_t>>> errands;  // the powers that each one suits
+  int battles = 0;
+  for (const LZCleanerEventConfig& row : All<LZCleanerEventConfig>()) {
+    const auto& bands = Need<LAwardLevelConfig>(row.EventAward, Cell(row, "EventAward")).LevelAward;
+    for (const AwardLevelBand& band : bands)
+      EXPECT_TRUE(Holds<size_t>({1, 2}, band.AwardList.size())) << Cell(row, "EventAward") << ": it has two slots";
+    if (row.EventType == 2) {
+      ++battles;
+      EXPECT_TRUE(Holds<size_t>({1, 2, 3}, row.BattleWaves.size())) << Cell(row, "BattleWaves");
+      for (const EventWave& wave : row.BattleWaves)
+        EXPECT_TRUE(wave.Heroes >= 1 && wave.Heroes <= 5) << Cell(row, "BattleWaves");
+      continue;
+    }
+    errands[row.EventName].emplace_back(row.SuitsPower.value().First, row.SuitsPower->Last);
+    EXPECT_GT(row.EventFightingPower, 0) << Cell(row, "EventFightingPower");
+    EXPECT_GT(row.EventTime, 0) << Cell(row, "EventTime");
+    EXPECT_LE(row.ExtraCondition.size(), 1u) << Cell(row, "ExtraCondition") << ": every hero counts once for each";
+    for (const EventCondition& condition : row.ExtraCondition)
+      EXPECT_GT(condition.AddPro, 1) << Cell(row, "ExtraCondition") << ": AddPro is a factor";
+  }
+  for (const auto& [name, powers] : errands) ExpectClosed(powers, 0, 1000000, "LZCleanerEventConfig, " + name);
+  EXPECT_GT(std::ssize(errands), Constants().ZCleanerEventMaxList) << "a claimed errand is replaced by another";
+  EXPECT_GE(battles, Constants().ZCleanerBattleEventMaxList);
+  EXPECT_GE(std::ssize(Constants().ZCleanerEventPos), Constants().ZCleanerBattleEventMaxList);
+}
+
 TEST(WorldRules, AssetsAreNamedSoThatTheGameFindsThem) {
   std::map<std::string, std::string> names;
   const auto check = [&](const std::string& path, const std::string& place) {

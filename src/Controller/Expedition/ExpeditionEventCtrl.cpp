@@ -186,8 +186,7 @@ class ExpeditionEventCtrl : public WithRewardSlots<TeamScreen<ExpeditionEventPan
     PlaySound(sound::Press);
     MoveAway(UISessionID::MainPage);
     CloseWithBoard();
-    GetMgr(mgr_name::ZCFromPVE)
-        .InitData(Game().GetLevelTypeConfig(Expedition), m_Team.Members, WavesOf(Battle()),
+    LBattleZCFromPVE::Instance().InitData(Game().GetLevelTypeConfig(Expedition), m_Team.Members, WavesOf(Battle()),
                   Kept([this](const BattleResultData& result) { Settle(result); }), setting);
   }
 

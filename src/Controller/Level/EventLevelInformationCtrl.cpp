@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "Common/Records/HeroInfoShowData.h"
 #include "Common/TimeText.h"
 #include "Controller/BattleOptions/PickTeam.h"
 #include "Controller/Level/LevelCtrl.h"
@@ -11,6 +10,7 @@
 #include "Excels/HeroTables.h"
 #include "MaterialDungeonSettleProto.pb.h"
 #include "MaterialSweepProto.pb.h"
+#include "UIScripts/HeroCard.h"
 #include "View/Level/EventLevelInformationPanel.h"
 
 namespace {
@@ -37,7 +37,7 @@ class EventLevelInformationCtrl : public LevelCtrl {
       m_View.SceneName.SetText(Tid(buff.Name));
       m_View.SceneTips.SetText(Tid(buff.Dec));
     }
-    for (const int hero : level.RecommendHeroList) AddRecommended(hero);
+    for (const int hero : level.RecommendHeroList) AddRecommendedHero(m_View.ScrollViewContent, hero);
     ShowTeam(m_View.Team, m_Level->Type);
     ShowAttempts();
     ReturnFastNumber();
