@@ -35,7 +35,9 @@ class BoardEvening : public kit::Evening {
 
   // From now on the answers of that key reach the game changed.
   void OnAnswer(int key, std::function<std::vector<kit::Wire::Frame>(kit::Wire::Frame)> change) {
-    m_Wire->ToGame = [=](const kit::Wire::Frame& frame) { return frame.Key == key ? change(frame) : std::vector{frame}; };
+    m_Wire->ToGame = [=](const kit::Wire::Frame& frame) {
+      return frame.Key == key ? change(frame) : std::vector{frame};
+    };
   }
   template <typename Request>
   void Rewrite(std::function<void(typename Wire<Request>::Answer&)> change) {

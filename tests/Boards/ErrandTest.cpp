@@ -230,7 +230,8 @@ TEST_F(Errands, TheResultTellsWhatWasFound) {
     for (const char* name : {"Frame/Base", "Frame/Extra"}) {
       const Node block = On(CleanEventResult, name);
       texts.push_back(block.Find("Result").Text());
-      for (const Node slot : block.Find("Slots").Children()) texts.push_back(slot.Active() ? slot.Find("Count").Text() : "");
+      for (const Node slot : block.Find("Slots").Children())
+        texts.push_back(slot.Active() ? slot.Find("Count").Text() : "");
     }
     EXPECT_EQ(texts, each.Texts);
     CloseWindow(CleanEventResult);

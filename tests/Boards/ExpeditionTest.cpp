@@ -52,7 +52,6 @@ TEST_F(Expedition, AnEvening) {
   PressOn(ExpeditionHome, "AcceptBut");
   Advance(0.4);
   Shot("expedition-search");
-  On(ExpeditionHome, "AcceptBut").Press();
   Press(On(ExpeditionHome, "AcceptBut"));  // the search still plays
   Advance(1);
   EXPECT_EQ(Sent(1001), 1);
@@ -150,7 +149,8 @@ TEST_F(Expedition, TheDetailShowsWhatItCanAndPaysForNoBattleThatCannotBeFought) 
     order.mutable_battleteam()->set_recomherolist("");
     order.mutable_battleteam()->clear_herolist();
     order.clear_baseitems();
-    for (const practice::Goods goods : {practice::Goods(item::PlayerExperience, 5), {item::Gold, 6}, {item::Diamonds, 7}})
+    for (const practice::Goods goods :
+         {practice::Goods(item::PlayerExperience, 5), {item::Gold, 6}, {item::Diamonds, 7}})
       *order.add_baseitems() = goods.Listed();
   });
   EXPECT_THAT(TakeErrors(), ElementsAre());
@@ -193,7 +193,7 @@ TEST_F(Expedition, ABattleIsPaidOnceStandsOnItsSceneAndAlwaysLeadsBack) {
   EXPECT_TRUE(GetMgr(mgr_name::BattleView).GetResourceByResID(Scene));
   EXPECT_TRUE(CurrentBattle().GetHeroByPosID(2) && !CurrentBattle().GetHeroByPosID(4)) << "the team has no gaps";
 
-  QUIT;
+  EVENT_BATTLE_HALFWAY_QUIT();
   PressOn(ExpeditionFailure, "RetureBut");
   Settle();
   EXPECT_EQ(Count(), "指令 1/6");
@@ -202,7 +202,7 @@ TEST_F(Expedition, ABattleIsPaidOnceStandsOnItsSceneAndAlwaysLeadsBack) {
   PressOn(ExpeditionEvent, "FightBut");
   UntilFighting();
   RefuseAll(1009);
-  QUIT;
+  EVENT_BATTLE_HALFWAY_QUIT();
   ASSERT_TRUE(UntilShown(PromptTips));
   CloseWindow(PromptTips);
   EXPECT_EQ(On(MainPage).Pos().y, 0);
@@ -212,9 +212,9 @@ TEST_F(Expedition, ABattleIsPaidOnceStandsOnItsSceneAndAlwaysLeadsBack) {
 
 TEST_F(Expedition, TheLogTellsEveryEntryNewestFirst) {
   const std::vector<std::pair<int, std::string>> times = {
-      {59, "59秒前"},      {60, "1分钟前"},       {3599, "59分钟前"},     {3600, "1小时前"},   {86399, "23小时前"},
-      {86400, "1天前"},    {2591999, "29天前"},   {2592000, "1个月前"},   {31535999, "12个月前"},
-      {31536000, "1年前"}, {63072000, "2年前"},   {94608000, "3年前"}};
+      {59, "59秒前"},         {60, "1分钟前"},     {3599, "59分钟前"},  {3600, "1小时前"},
+      {86399, "23小时前"},    {86400, "1天前"},    {2591999, "29天前"}, {2592000, "1个月前"},
+      {31535999, "12个月前"}, {31536000, "1年前"}, {63072000, "2年前"}, {94608000, "3年前"}};
   Rewrite<tutorial::ZCleanerLogRequest>([&](auto& answer) {
     for (auto time = times.rbegin(); time != times.rend(); ++time) {
       auto& entry = *answer.add_cleanerlog();
@@ -278,7 +278,8 @@ TEST_F(Expedition, TheLongReportReckonsInItsOwnWay) {
       {8000, {{3, {1004}, 3}}, "<color=#F52F65>[ 50% ]", "<color=#F52F65>[ 0% ]", "1/5"},
   };
   for (const auto& each : cases) {
-    const LZCleanerEventConfig row{.EventFightingPower = each.Power, .ExtraCondition = each.Conditions, .EventParam2 = 0};
+    const LZCleanerEventConfig row{
+        .EventFightingPower = each.Power, .ExtraCondition = each.Conditions, .EventParam2 = 0};
     EventResultData report{.ZCQfig = &row, .HeroIdList = {1001, 1002, 1007}};  // the last one is not his
     report.Instruction.set_extracondstr(R"({"Param":[1002]})");
     OpenWindow(report);

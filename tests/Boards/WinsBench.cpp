@@ -50,7 +50,8 @@ int main(int argc, char** argv) {
   for (const LZCleanerEventConfig& row : LoadTable<LZCleanerEventConfig>()) {
     if (row.EventType != board::Battle) continue;
     std::printf("%d  frame %d", row.Id, row.EventLevel);
-    for (const int level : {18, 35, 60}) std::printf("  level %d: %3d%%", level, WinsOf(row, level, battles) * 100 / battles);
+    for (const int level : {18, 35, 60})
+      std::printf("  level %d: %3d%%", level, WinsOf(row, level, battles) * 100 / battles);
     std::printf("\n");
     std::fflush(stdout);
   }

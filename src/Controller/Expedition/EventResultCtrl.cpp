@@ -97,7 +97,8 @@ class EventResultCtrl : public WithRewardSlots<Screen<EventResultPanel>> {
     ShowState(m_View.Extra, !report.extraItems.empty());
     const bool isAnyFound = !report.baseItems.empty() || !report.extraItems.empty();
     if (isAnyFound) m_View.ClaimBut.SetPicture(TheUI().m_AssetDic.Picture("Button_xuanze02"));
-    m_View.ClaimBut.Find("Text").SetText(Tid(isAnyFound ? "TID_Button_EventResult_0002" : "TID_Button_EventResult_0001"));
+    m_View.ClaimBut.Find("Text").SetText(
+        Tid(isAnyFound ? "TID_Button_EventResult_0002" : "TID_Button_EventResult_0001"));
   }
 
   static void ShowState(Node block, bool isFound) {

@@ -124,7 +124,8 @@ class ExpeditionEventCtrl : public WithRewardSlots<TeamScreen<ExpeditionEventPan
   }
 
   void ShowRecommended() {
-    for (const host::Json& hero : ListIn(Battle().recomherolist())) AddRecommendedHero(m_View.Recommended, hero.get<int>());
+    for (const host::Json& hero : ListIn(Battle().recomherolist()))
+      AddRecommendedHero(m_View.Recommended, hero.get<int>());
   }
 
   void ShowRewards() {
@@ -187,7 +188,7 @@ class ExpeditionEventCtrl : public WithRewardSlots<TeamScreen<ExpeditionEventPan
     MoveAway(UISessionID::MainPage);
     CloseWithBoard();
     LBattleZCFromPVE::Instance().InitData(Game().GetLevelTypeConfig(Expedition), m_Team.Members, WavesOf(Battle()),
-                  Kept([this](const BattleResultData& result) { Settle(result); }), setting);
+                                          Kept([this](const BattleResultData& result) { Settle(result); }), setting);
   }
 
   void Settle(const BattleResultData& result) {
@@ -200,7 +201,11 @@ class ExpeditionEventCtrl : public WithRewardSlots<TeamScreen<ExpeditionEventPan
     };
     if (!isWon)
       return RequestSettlement(
-          request, [result] { OpenWindow(ExpeditionFailureData{result.damageReport, result.enemyHeros}); }, refused);
+          request,
+          [result] {
+            OpenWindow(ExpeditionFailureData{result.damageReport, result.enemyHeros});
+          },
+          refused);
     RequestSettlement(
         request,
         [result](const auto& answer) {

@@ -52,7 +52,8 @@ std::string Replaced(std::string text, const std::string& mark, const std::strin
 void FillRow(Node row, const tutorial::ZCleanerLogInfo& entry) {
   row.Find("Time").SetText(TimeAgo(entry.timediff()));
   const std::string name = Tid(Game().GetZCleanerEventConfigByID(entry.eventid()).EventName);
-  const std::string line = Replaced(Tid(entry.issuccess() ? "TID_UI_ZCleaner_0006" : "TID_UI_ZCleaner_0007"), "{111}", name);
+  const std::string line =
+      Replaced(Tid(entry.issuccess() ? "TID_UI_ZCleaner_0006" : "TID_UI_ZCleaner_0007"), "{111}", name);
   row.Find("Des").SetText(entry.issuccess() ? Replaced(line, "{112}", RewardText(entry.reward())) : line);
 }
 
