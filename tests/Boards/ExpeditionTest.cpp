@@ -256,7 +256,7 @@ TEST_F(Expedition, TheOverlayTriesThreeTimesAndThenLogsOut) {
     Press(On(AlertQuit, "Frame/btnAlone"));
   }
   EXPECT_EQ(sends, 4);
-  EXPECT_TRUE(UntilShown(Logon));
+  EXPECT_TRUE(UntilShown(UISessionID::Logon));
 }
 
 TEST_F(Expedition, TheLongReportReckonsInItsOwnWay) {
