@@ -73,7 +73,7 @@ class ExpeditionEventCtrl : public WithRewardSlots<TeamScreen<ExpeditionEventPan
       SetCurrency(Wealth::None, Wealth::Gold, Wealth::Axis);
     });
     OnTap(m_View.AdjustmentBut, [this] {
-      PickTeam(GetSessionId(), {.LevelType = Expedition}, Kept([this] { ShowTeam(m_View.Team, Expedition); }));
+      PickTeam(GetSessionId(), {.LevelType = Expedition}, Kept([this] { ShowModeTeam(m_View.Team, Expedition); }));
     });
     OnTap(m_View.AbandonBut, [this] { AskToAbandon(); });
     OnTap(m_View.FightBut, [this] { Execute(); });
@@ -84,7 +84,7 @@ class ExpeditionEventCtrl : public WithRewardSlots<TeamScreen<ExpeditionEventPan
     m_View.Des.SetText(Tid(row.EventDes));
     m_View.Cost.SetText(Game().m_DefCfg.ZCleanerBattleEventCost);
     SetCurrency(Wealth::None, Wealth::None, Wealth::Axis);
-    ShowTeam(m_View.Team, Expedition);
+    ShowModeTeam(m_View.Team, Expedition);
     ShowRewards();
     // The server's words for the place may be broken; the instruction can be fought without them.
     host::Guard([this] { ShowPlace(); });
