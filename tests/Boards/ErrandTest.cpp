@@ -67,7 +67,7 @@ TEST_F(Errands, AnEvening) {
   LogInAgain([](practice::Call&) { practice::SetNow(practice::Now() + 5 * practice::Hour); });
   GoTo("PuriftAction");
   PressOn(CleanHome, Entry(1) + "StartBut");
-  Pick({1010});
+  PressOn(CleanEvent, "Heroes/Content/1010");
   EXPECT_THAT(Shares(), ElementsAre("", "", "", "", "")) << "he is still away";
   EXPECT_EQ(On(CleanEvent, "Heroes/Content").Child(4).Find("SquareCard/Determine").Opacity(), 1) << "and listed late";
   PressOn(CleanEvent, "CleanEventLeaveButton");
@@ -80,7 +80,7 @@ TEST_F(Errands, AnEvening) {
   PressOn(ExpeditionStageReward, quest + "Button");
   EXPECT_EQ(On(ExpeditionStageReward, quest + "textTit2").Text(), "2/3");
   EXPECT_EQ(Sent(1008), 0);
-  PressOn(ExpeditionStageReward, "CloseHint");
+  PressOn(ExpeditionStageReward, "btnExit/Text");
   Dispatch(3, {1001, 1002, 1004, 1005, 1010});
   SpeedUp(3);
   Claim();
@@ -91,11 +91,11 @@ TEST_F(Errands, AnEvening) {
   PressOn(AwardBox, "BGBut");
   PressOn(ExpeditionStageReward, quest + "Button");
   EXPECT_EQ(Sent(1008), 1);
-  PressOn(ExpeditionStageReward, "CloseHint");
+  PressOn(ExpeditionStageReward, "btnExit/Text");
   PressOn(CleanHome, "StageBut");
   Settle();
   EXPECT_EQ(On(ExpeditionStageReward, quest + "Button/Text").Text(), "已领取");
-  PressOn(ExpeditionStageReward, "CloseHint");
+  PressOn(ExpeditionStageReward, "btnExit/Text");
   PressOn(CleanHome, "LeaveBut");
   EXPECT_TRUE(UntilShown(ZCHome));
 }

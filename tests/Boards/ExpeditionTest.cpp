@@ -92,7 +92,7 @@ TEST_F(Expedition, AnEvening) {
   Settle();
   EXPECT_EQ(Count(), "指令 0/6");
   EXPECT_THAT(On(ExpeditionRecording, "Frame/Scroll View/Content/0/Des").Text(), HasSubstr("完成“" + name + "”"));
-  PressOn(ExpeditionRecording, "CloseHint");
+  PressOn(ExpeditionRecording, "btnExit/Text");
   PressOn(ExpeditionHome, "LeaveBut");
   EXPECT_TRUE(UntilShown(ZCHome));
 }

@@ -48,7 +48,7 @@ void BeBusy() {
 auto Report(int errand, bool isFound) {
   return [=] {
     EventResultData report{.ZCQfig = &Game().GetZCleanerEventConfigByID(errand), .HeroIdList = {1001, 1004}};
-    if (isFound) report.baseItems = report.ShownBase = Base, report.ShownExtra = Extra;
+    if (isFound) report.baseItems = report.ShownBase = Base;
     return report;
   };
 }
@@ -83,7 +83,7 @@ const std::vector<Exhibit> Exhibits = {
     {CleanRecording},
     {CleanRule},
     {CleanStageReward},
-    {Report(1202, true)},
+    {Report(1205, true)},
     {Report(1606, false), "failed"},
 };
 const Wing Boards("Boards", Exhibits, [](practice::Call& call) {

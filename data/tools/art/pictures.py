@@ -266,7 +266,7 @@ def title(entry):
 def board_icon(entry):
     signs = ("tasks", "potion", "drop", "book", "gear", "leaf", "key", "mail", "shield", "star")
     number = int(entry["path"].rsplit("_", 1)[1])
-    entry["sign"], entry["colour"] = signs[(number - 1) % len(signs)], ("#2bb3a3", "#f08a24", "#4a90e2", "#a465e0", "#5dbb63")[number % 5]
+    entry["sign"], entry["colour"] = signs[(number - 1) % len(signs)], ("#5dbb63", "#4a90e2", "#a465e0", "#f08a24", "#e4572e")[(number - 1) % 5]
     skill_icon(entry)
 
 

@@ -17,36 +17,31 @@ POWERS = (1000, 2000, 3000, 4200, 5800, 8000, 11000)
 DEMANDS = (0.3, 0.4, 0.55, 0.7, 0.9)
 MINUTES = (20, 40, 60, 120, 240)
 
-SEX, TALENT, HERO = 1, 2, 3
-FACTORS = {SEX: 1.2, TALENT: 1.5, HERO: 2.5}
-GROUPS = {
-    (SEX, 1): ('男性英雄', 'Male heroes'),
-    (SEX, 2): ('女性英雄', 'Female heroes'),
-    (TALENT, 1): ('坚韧英雄', 'Tenacity heroes'),
-    (TALENT, 2): ('杀戮英雄', 'Slaughter heroes'),
-    (TALENT, 3): ('魔法英雄', 'Magic heroes'),
-}
-# Name, line, and who suits it. One wish at the most: with two, every hero would count twice.
+TALENT, HERO = 2, 3  # types of conditions
+FACTORS = {TALENT: 1.5, HERO: 2.5}
+TALENTS = {1: ('坚韧英雄', 'Tenacity heroes'), 2: ('杀戮英雄', 'Slaughter heroes'), 3: ('魔法英雄', 'Magic heroes')}
+# Name, line, and who suits it. One wish at the most: with two, every hero would count twice. Few ask for
+# a whole talent, or every hero would carry the mark of those who suit another errand.
 ERRANDS = [
     ('找回逃走的课桌', 'Catch the Runaway Desks', '它们在走廊里结了队。', 'They have formed a gang in the corridor.', (TALENT, 2)),
-    ('护送一锅汤', 'Escort a Soup', '别洒，别喝。', 'Don’t spill it. Don’t drink it.', (TALENT, 1)),
-    ('修理会哭的水龙头', 'Mend the Weeping Tap', '也许它只是想聊聊。', 'Perhaps it only wants to talk.', (TALENT, 3)),
-    ('清点图书馆的猫', 'Count the Library Cats', '它们不肯站好。', 'They won’t stand still.', (SEX, 2)),
+    ('护送一锅汤', 'Escort a Soup', '别洒，别喝。', 'Don’t spill it. Don’t drink it.', (HERO, 1001)),
+    ('修理会哭的水龙头', 'Mend the Weeping Tap', '也许它只是想聊聊。', 'Perhaps it only wants to talk.', (HERO, 1004)),
+    ('清点图书馆的猫', 'Count the Library Cats', '它们不肯站好。', 'They won’t stand still.', None),
     ('替钟楼上弦', 'Wind the Belfry', '往左三百圈。', 'Three hundred turns to the left.', (TALENT, 1)),
     ('采集半夜的蘑菇', 'Midnight Mushrooms', '只要不会说话的。', 'Only those that don’t talk.', None),
     ('打扫爆炸现场', 'Clean up an Explosion', '皮普说他会帮忙。', 'Pip has offered to help.', (HERO, 1016)),
-    ('寻找丢失的颜色', 'Look for a Lost Colour', '最后一次出现在码头。', 'Last seen at the docks.', (TALENT, 2)),
-    ('给巨像指路', 'Give a Colossus Directions', '说慢一点，说大声一点。', 'Speak slowly, and very loudly.', (SEX, 1)),
+    ('寻找丢失的颜色', 'Look for a Lost Colour', '最后一次出现在码头。', 'Last seen at the docks.', (HERO, 1002)),
+    ('给巨像指路', 'Give a Colossus Directions', '说慢一点，说大声一点。', 'Speak slowly, and very loudly.', (HERO, 1021)),
     ('看守一块石头', 'Guard a Stone', '它答应不走。', 'It has promised not to leave.', (TALENT, 3)),
 ]
 
 # By the level of the frame: each wave's heroes, and their level in per cent of the player's. bench_Boards measures them.
 WAVES = (
-    [(4, 85)],
-    [(2, 70), (3, 85)],
-    [(3, 70), (3, 85)],
-    [(2, 60), (2, 70), (3, 85)],
-    [(2, 60), (3, 65), (3, 85)],
+    [(5, 90)],
+    [(4, 85), (5, 90)],
+    [(5, 85), (5, 95)],
+    [(4, 85), (5, 90), (5, 100)],
+    [(5, 85), (5, 90), (5, 100)],
 )
 OWN, ENEMY, BOTH = 1, 2, 3
 # A side's name on a tag, and whether that tag is a gain (1), a loss (2) or neither.
@@ -143,8 +138,8 @@ class Boards:
         )
 
     def _who(self, wish):
-        if wish[0] != HERO:
-            return GROUPS[wish]
+        if wish[0] == TALENT:
+            return TALENTS[wish[1]]
         name = self.tables.LHeroConfig.rows[wish[1]]['Name']
         return self.texts.chinese(name), self.texts.english(name)
 
@@ -166,7 +161,7 @@ class Boards:
             ExtraCondition=condition,
             EventParam2=int(number % 3 == 0),
             EventTime=60 * MINUTES[level - 1],
-            EventAward=self.rewards.add(130020 + number, (GOLD, 1200 * level), material),
+            EventAward=self.rewards.add(130020 + number, (GOLD, 800 * level), material),
             EventExtraAward=self.rewards.add(130000 + number, (HERO_EXPERIENCE, 400 * level), (HOURGLASS, 1)),
         )
         bounds = (0, *POWERS[1:], 10**9)
@@ -207,11 +202,11 @@ class Boards:
         for board, ((zh_goal, en_goal), quests) in QUESTS.items():
             for number, (need, zh, en) in enumerate(quests, 1):
                 quest = board * 100 + number
-                prize = (HOURGLASS, need) if board == TIMED else (EXPEDITION_COINS, 30 * need)
+                prize = (HOURGLASS, need // 3) if board == TIMED else (EXPEDITION_COINS, 30 * need)
                 self.tables.LZCleanerQuestConfig.add(
                     quest,
                     EventType=board,
                     QuestName=self.texts.add(f'TID_Board_Quest_{quest}', f'{zh}：{zh_goal}{need}次', f'{en}: {need} {en_goal}'),
                     Condition=need,
-                    AwardBox=self.rewards.add(130100 + quest, prize, (GOLD, 1500 * need)),
+                    AwardBox=self.rewards.add(130100 + quest, prize, (GOLD, 500 * need)),
                 )

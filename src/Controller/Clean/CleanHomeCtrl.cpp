@@ -1,5 +1,4 @@
 #include <functional>
-#include <list>
 #include <optional>
 #include <string>
 #include <vector>
@@ -12,7 +11,6 @@
 #include "Data/LDataManager.h"
 #include "Excels/Formulas/Boards.h"
 #include "GetZCleanerEventInfoProto.pb.h"
-#include "Manager/ReEntry.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/CurrencyBar.h"
 #include "UIScripts/Screen.h"
@@ -55,7 +53,6 @@ class CleanHomeCtrl : public Screen<CleanHomePanel> {
     OnTap(m_View.LogBut, [this] { OpenAbove(ExpeditionRecordingData{board::Timed}); });
     OnTap(m_View.ShopBut, [this] { LeaveFor(ShopData{shop_tab::Expedition}); });
     OnTap(m_View.StageBut, [this] { m_QuestList ? OpenQuests() : GetStageReward([this] { OpenQuests(); }); });
-    Listen(EVENT_REENTERED, [this] { ResetPlane(); });  // a speed-up may have been served and its answer lost
     OfferLesson(Trigger::Lesson);
     ResetPlane();
   }
@@ -67,8 +64,6 @@ class CleanHomeCtrl : public Screen<CleanHomePanel> {
     tutorial::GetZCleanerEventInfoRequest request;
     request.set_zcleanertype(board::Timed);
     Request(request, [this](const auto& answer) {
-      m_View.List.DestroyChildren();
-      m_Countdowns.clear();
       m_Instructions.assign(answer.zcleanerevent().begin(), answer.zcleanerevent().end());
       int place = 0, working = 0;
       for (const Instruction& instruction : m_Instructions) {
@@ -109,8 +104,7 @@ class CleanHomeCtrl : public Screen<CleanHomePanel> {
   // At zero the entry stays as it is until the board is loaded again.
   void AutomaticRefeshTime(Node time, int seconds) {
     time.Find("Label").SetText(Tid("TID_UI_Board_TimeLeft"));
-    m_Countdowns.emplace_back(*this).Repeat(
-        host::Clock::Game, 0.04, 1, seconds,
+    Repeat(0.04, 1, seconds,
         [value = time.Find("Value"), seconds]() mutable { value.SetText(SecondsToClock(--seconds)); });
   }
 
@@ -146,7 +140,6 @@ class CleanHomeCtrl : public Screen<CleanHomePanel> {
   }
 
   std::vector<Instruction> m_Instructions;
-  std::list<ScreenTimer> m_Countdowns;
   std::optional<tutorial::ZCleanerLoadQuestResponse> m_QuestList;
 };
 

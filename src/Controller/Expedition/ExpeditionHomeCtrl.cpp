@@ -8,10 +8,10 @@
 #include "Controller/Expedition/Records.h"
 #include "CreateZCleanerEventProto.pb.h"
 #include "Data/LDataManager.h"
+#include "Data/OpenErrorDesPanel.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/Formulas/Boards.h"
 #include "GetZCleanerEventInfoProto.pb.h"
-#include "Manager/ReEntry.h"
 #include "UIScripts/CurrencyBar.h"
 #include "UIScripts/Screen.h"
 #include "View/Expedition/ExpeditionHomePanel.h"
@@ -61,7 +61,6 @@ class ExpeditionHomeCtrl : public Screen<ExpeditionHomePanel> {
     OnTap(m_View.LogBut, [this] { OpenAbove(ExpeditionRecordingData{board::Battle}); });
     OnTap(m_View.CorpsBut, [this] { LeaveFor(UISessionID::CorpsPreset); });
     OnTap(m_View.ShopBut, [this] { LeaveFor(ShopData{shop_tab::NightMarket}); });
-    Listen(EVENT_REENTERED, [this] { Load(); });  // an accept may have been served and its answer lost
     Load();
   }
 
@@ -122,13 +121,20 @@ class ExpeditionHomeCtrl : public Screen<ExpeditionHomePanel> {
     if (Game().GetGold() < AcceptCost(m_AcceptCount))
       return Shortage(item::Gold, Tid("TID_Des_Common_0300", Tid("TID_Data_ItemName_0200001")));
     PlaySound(sound::Press);
-    Request(tutorial::CreateZCleanerEventRequest(), [this](const auto& answer) {
-      Scan();
-      ++m_Instructions;
-      ++m_AcceptCount;
-      ShowNumbers();
-      Draw(answer.zcleanerevent()).Trigger("changed");
-    });
+    Request(
+        tutorial::CreateZCleanerEventRequest(), [this](const auto& answer) { Add(answer.zcleanerevent()); },
+        [this](int code) {
+          OpenErrorDesPanel(code);
+          if (code == MessageAnswer::Lost) Load();  // it may have been served and paid
+        });
+  }
+
+  void Add(const tutorial::ZCleanerEventInfo& instruction) {
+    Scan();
+    ++m_Instructions;
+    ++m_AcceptCount;
+    ShowNumbers();
+    Draw(instruction).Trigger("changed");
   }
 
   void Scan() {

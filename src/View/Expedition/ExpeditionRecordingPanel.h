@@ -9,7 +9,7 @@ class ExpeditionRecordingPanel : public UIView {
     Title = Label("Frame/Title", "TID_UI_ExpeditionRecording_0001");
     Scroll = Find("Frame/Scroll View");
     Empty = Label("Frame/Empty", "TID_UI_Board_NoLog");
-    Label("CloseHint", "TID_UI_Common_0003");
+    Label("btnExit/Text", "TID_UI_Common_0003");
   }
   Node btnExit, Title, Scroll, Empty;
 };

@@ -8,7 +8,7 @@ class ExpeditionStageRewardPanel : public UIView {
     btnExit = Find("btnExit");
     Label("Frame/Title", "TID_UI_ExpeditionStageReward_0001");
     Content = Find("Frame/Scroll View/Content");
-    Label("CloseHint", "TID_UI_Common_0003");
+    Label("btnExit/Text", "TID_UI_Common_0003");
   }
   Node btnExit, Content;
 };
