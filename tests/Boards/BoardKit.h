@@ -21,6 +21,16 @@ class BoardEvening : public kit::Evening {
     m_Toasts = EVENT_MESSAGE_CHANGES.Add([this](int, const std::string& text) { m_Toast = text; });
   }
 
+  // From now on no battle and no errand that was made for him depends on luck.
+  void Outgrow() {
+    OnServer([](practice::Call& call) {
+      for (tutorial::Hero& hero : *call.Game().mutable_herolist()) {
+        hero = practice::UsualHero(hero.heroid(), 50, hero.id());
+        call.Changed(hero);
+      }
+    });
+  }
+
   void GoTo(const std::string& trial) {
     PressOn(UISessionID::Home, "ExpeditionBut");
     PressOn(UISessionID::ZCHome, "ScrollViewInfo/Content/" + trial);

@@ -48,6 +48,7 @@ class Errands : public BoardEvening {
 TEST_F(Errands, AnEvening) {
   const std::vector<int> four = {1001, 1002, 1004, 1005}, others = {1010, 1016, 1019, 1021};
   GoTo("PuriftAction");
+  Outgrow();
   Dispatch(1, four);
   Dispatch(2, others);
   EXPECT_EQ(Working(), "8");
@@ -88,7 +89,8 @@ TEST_F(Errands, AnEvening) {
   Settle();
   const Node take = On(ExpeditionStageReward, quest + "Button");
   PressWhileItTravels(1008, {take, take});
-  PressOn(AwardBox, "BGBut");
+  EXPECT_TRUE(Shown(AwardBox));
+  CloseWindow(AwardBox);
   PressOn(ExpeditionStageReward, quest + "Button");
   EXPECT_EQ(Sent(1008), 1);
   PressOn(ExpeditionStageReward, "btnExit/Text");
@@ -166,6 +168,7 @@ TEST_F(Errands, PressesWaitForTheAnswer) {
 
 TEST_F(Errands, AClaimWhoseAnswerIsLostLeadsBackToTheBoard) {
   GoTo("PuriftAction");
+  Outgrow();
   Dispatch(1, {1001, 1002, 1004, 1005, 1010});
   GiveHourglasses();
   SpeedUp(1);

@@ -66,6 +66,7 @@ TEST_F(Expedition, AnEvening) {
   EXPECT_FALSE(Shown(ExpeditionEvent) || Shown(MessagesTypeTwo));
   EXPECT_EQ(Count(), "指令 1/6");
 
+  Outgrow();
   SetTeam({});
   OpenPin(0);
   const std::string name = On(ExpeditionEvent, "Scenery/Name").Text();

@@ -2,7 +2,7 @@
 //
 //     build/tests/bench_Boards [battles for each]
 //
-// The aim: some 95 per cent at the lowest frame, some 60 at the highest. What to change for it is WAVES in
+// The aim: 85 to 100 per cent at the two lowest frames, 75 to 95 at the two highest. What to change for it is WAVES in
 // data/tools/tables/boards.py.
 #include <cstdio>
 

@@ -105,7 +105,7 @@ class CleanHomeCtrl : public Screen<CleanHomePanel> {
   void AutomaticRefeshTime(Node time, int seconds) {
     time.Find("Label").SetText(Tid("TID_UI_Board_TimeLeft"));
     Repeat(0.04, 1, seconds,
-        [value = time.Find("Value"), seconds]() mutable { value.SetText(SecondsToClock(--seconds)); });
+           [value = time.Find("Value"), seconds]() mutable { value.SetText(SecondsToClock(--seconds)); });
   }
 
   // ---- Hurrying ----
