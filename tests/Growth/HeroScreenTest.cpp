@@ -3,6 +3,7 @@
 #include "Common/Records/RoleAttributeData.h"
 #include "Controller/CardReset/Records.h"
 #include "Growth/HeroKit.h"
+#include "UIScripts/BattleResults.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -89,6 +90,16 @@ TEST_F(HeroTest, ALockedTabRefusesButMayBeTheFirstOneAndHiddenPanelsTakeNoPresse
   Tap("Attribute/SkillBut");
   EXPECT_TRUE(Lit("Skill"));
   EXPECT_FALSE(Lit("Attribute"));
+}
+
+TEST_F(HeroTest, TheAdviceAfterADefeatLeadsToItsTab) {
+  for (const auto& [advice, panel] : {std::pair("EqGuideBut", "Equipment1"), std::pair("StarGuideBut", "Star")}) {
+    Show(SettlementData{.DungeonId = 10101});
+    Advance(3);
+    Tap(TheUI().Shown(UISessionID::Settlement)->View().Root.FindAll(advice).at(0));
+    EXPECT_FALSE(Shown(UISessionID::Settlement));
+    EXPECT_TRUE(Lit(panel)) << advice;
+  }
 }
 
 TEST_F(HeroTest, TheTutorialHearsOfTabsSlotsAndRaisedPieces) {

@@ -72,13 +72,22 @@ TEST_F(MailTest, AMailWithAnUnknownItemIsTakenAndHeldMailAges) {
 
 TEST_F(MailTest, WhatWasTakenWhileTheLineWasCutIsKnownAfterwards) {
   EnterAs(9, [](Call& call) { practice::Did(call, practice::Deed::ShopPurchase); });
+  struct Listening : Guide {
+    void CompleteStep(Finish finish) override {
+      if (finish != Finish::Tap) Heard.push_back(finish);
+    }
+    std::vector<Finish> Heard;
+  };
+  const auto guide = std::make_shared<Listening>();
+  SetGuide(guide);
   const int64_t gold = Game().GetGold();
   OpenMail();
   Tap(Rows().Find("100/Button"));
   ASSERT_TRUE(UntilShown(Letter));
   PressIntoCut(On(Letter, "MailButton"), 602);
   EXPECT_FALSE(Game().GetEmailChangeIncident());
-  PressOn(Letter, "BGBut/Tips");
+  EXPECT_TRUE(Rows().Find("100/Button/State/Done").Visible());
+  CloseAwards();
   PressOn(Mail, "LeaveBut");
 
   PressOn(UISessionID::Home, "TaskBut");
@@ -88,8 +97,8 @@ TEST_F(MailTest, WhatWasTakenWhileTheLineWasCutIsKnownAfterwards) {
   EXPECT_EQ(Names(daily()).front(), "1012");
   PressIntoCut(daily().Find("1012/ReceiveBut"), 1501);
   EXPECT_EQ(Game().GetGold(), gold + 5000 + 1000);
-  PressOn(Mission, "LeaveBut");
-  PressOn(UISessionID::Home, "TaskBut");
+  EXPECT_THAT(guide->Heard, ElementsAre(Finish::MailTaken, Finish::MissionTaken));
+  SetGuide(std::make_shared<Guide>());
   EXPECT_FALSE(On(Mission, "DailyBut/Dot").Visible());
   EXPECT_EQ(Names(daily()).back(), "1012");
   EXPECT_TRUE(daily().Find("1012/Mask").Visible());

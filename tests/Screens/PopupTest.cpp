@@ -6,11 +6,29 @@
 #include "Controller/Level/Records.h"
 #include "Controller/POP/Records.h"
 #include "Excels/HeroTables.h"
+#include "Host/Device.h"
 #include "Screens/PopupKit.h"
 #include "UIScripts/CurrencyBar.h"
 #include "UIScripts/OwnHeroes.h"
 
 namespace {
+
+TEST_F(PopupTest, InEnglishTheCurrencyBarCountsInThousandsAndMillions) {
+  const int language = host::Language();
+  host::SetLanguage(static_cast<int>(Enum_SystemLanguage::English));
+  Open(UISessionID::MainPage);
+  SetCurrency(Wealth::None, Wealth::Gold, Wealth::Gem);
+  const std::pair<int64_t, const char*> cases[] = {{99999, "99999"},   {999999, "999K"},   {1000000, "1M"},
+                                                   {1059999, "1.05M"}, {1200000, "1.2M"}, {12345678, "12.3M"}};
+  for (const auto& [gold, shown] : cases) {
+    OnServer([gold](practice::Call& call) {
+      call.Take(item::Gold, call.Count(item::Gold));
+      call.Grant(item::Gold, gold);
+    });
+    EXPECT_EQ(View(UISessionID::MainPage, "Wealth/Gold/Text").Text(), shown);
+  }
+  host::SetLanguage(language);
+}
 
 TEST_F(PopupTest, TheCurrencyBarShowsWhatTheScreenChose) {
   OnServer([](practice::Call& call) { call.Take(200001, call.Count(200001) - 1234567); });

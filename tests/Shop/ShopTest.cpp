@@ -1,6 +1,7 @@
 // The shop and the bag, by presses over the practice server.
 #include "ChatWorldSendMsgProto.pb.h"
 #include "Common/Records/ShopData.h"
+#include "EnterGame.pb.h"
 #include "Excels/ItemTables.h"
 #include "Excels/Table.h"
 #include "GetRefreshShopsInfoProto.pb.h"
@@ -20,8 +21,6 @@ constexpr int Soup = 710031, Stone = 300001, ChipBox = 502131;
 
 class ShopTest : public Customer {
  protected:
-  ~ShopTest() override { Game().SetShopType({}); }  // it outlives a logout
-
   static Node Goods(int id, const std::string& path) {
     return On(Shop, host::Format("Shelf%s/Scroll View/Content/%s/Card/%s", id / 1000, id, path));
   }
@@ -191,6 +190,10 @@ TEST_F(ShopTest, TooLittleGoldLeadsAwayAndBackToTheSameTab) {
   EXPECT_FALSE(Shown(Shop));
   PressOn(UISessionID::NLevel, "Content/btnFanHui");
   EXPECT_TRUE(Until([] { return ShowsTab(shop_tab::General); }));
+
+  LogInAgain();
+  PressOn(UISessionID::Home, "VipBut");
+  EXPECT_TRUE(Until([] { return ShowsTab(shop_tab::Recharge); })) << "the tab is not remembered for the next player";
 }
 
 TEST_F(ShopTest, AShelfShowsWhatItKnowsAndFollowsARenewal) {
@@ -323,6 +326,38 @@ TEST_F(ShopTest, AFullBagHasOnlyTheCellsInSight) {
   PressIntoCut(On(Trade, "Frame/Buttons/ConfirmBut"), 201);
   EXPECT_EQ(Game().GetVit(), energy + 60);
   EXPECT_EQ(Cell(Soup).Find("Content/Text").Text(), "x1");
+  EXPECT_TRUE(Cell(Soup).Find("Select").Visible());
+  EXPECT_EQ(On(Trade, "Frame/Quantity/Number/Text").Text(), "1/1");
+}
+
+TEST_F(ShopTest, AnItemThatTheTablesLackCostsOnlyItself) {
+  EnterAs(9);
+  tutorial::EnterGameResponse state;
+  for (const int id : {299999, Soup}) {
+    tutorial::Item& item = *state.add_items();
+    item.set_itemid(id);
+    item.set_itemcount(1);
+  }
+  Game().InitSaveItemList(state);
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("299999")));
+  PressOn(UISessionID::Home, "WarehouseBut");
+  ASSERT_TRUE(UntilShown(Bag));
+
+  state.mutable_items(1)->set_itemcount(4);
+  Game().SetSaveItem(state.items());
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("299999")));
+  EXPECT_EQ(Cell(Soup).Find("Content/Text").Text(), "x4");
+}
+
+TEST_F(ShopTest, EveryRefusalOfAUseIsShown) {
+  EnterAs(9, [](Call& call) { call.Give(Soup, 1); });
+  RefuseAll(201, 4711);
+  PressOn(UISessionID::Home, "WarehouseBut");
+  PressOn(Bag, "Scroll View/Content/710031");
+  PressOn(Bag, "Detail/UseBut");
+  PressOn(Trade, "Frame/Buttons/ConfirmBut");
+  EXPECT_THAT(Tip(), HasSubstr("4711"));
+  EXPECT_EQ(On(Trade, "Frame/Quantity/Number/Text").Text(), "1/1");
 }
 
 }  // namespace
