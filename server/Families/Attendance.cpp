@@ -1,5 +1,4 @@
 #include "HeartBeatProto.pb.h"
-#include "MissionNotifyProto.pb.h"
 #include "server/Registry.h"
 #include "server/Rules/Deeds.h"
 #include "server/Tables.h"
@@ -14,14 +13,7 @@ void CountLoginDay(Call& call) {
   if (call.FirstToday("login", Constants().sign_in_day_reset)) Did(call, Deed::LoginDay);
 }
 
-void PushPlayer(Call& call) {
-  call.PushEverything();
-  for (const tutorial::MissionInfo& mission : call.Game().mission()) {
-    tutorial::MissionNotify push;
-    *push.mutable_missioninfo() = mission;
-    call.Push(push);
-  }
-}
+void PushPlayer(Call& call) { call.PushEverything(); }
 
 }  // namespace
 

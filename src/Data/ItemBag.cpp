@@ -5,6 +5,7 @@
 #include "Common/Ids.h"
 #include "Common/ShownScreens.h"
 #include "Common/UISessionID.h"
+#include "Data/FromServer.h"
 #include "Data/LDataManager.h"
 #include "Data/ReadRecord.h"
 #include "Debug/Log.h"
@@ -56,15 +57,17 @@ bool IsFeatureOpenFor(int type) {
 
 // ---- Items ----
 
-// Every item of the table has its record, so that a count can always be asked for.
+// Every item of the table has its record, so that a count can always be asked for. No other item has one.
 void ItemBag::InitSaveItemList(const tutorial::EnterGameResponse& answer) {
   m_SaveItemList.clear();
   for (const LItemConfig& row : Game().GetItemTable()) m_SaveItemList[row.Id].itemId = row.Id;
-  for (const tutorial::Item& item : answer.items()) ReadRecord(item, m_SaveItemList[item.itemid()]);
+  for (const tutorial::Item& item : answer.items())
+    if (IsKnownItem(item.itemid())) ReadRecord(item, m_SaveItemList[item.itemid()]);
 }
 
 void ItemBag::SetSaveItem(const google::protobuf::RepeatedPtrField<tutorial::Item>& items) {
   for (const tutorial::Item& item : items) {
+    if (!IsKnownItem(item.itemid())) continue;
     ReadRecord(item, m_SaveItemList[item.itemid()]);
     Log::Info("item", item.itemid(), "count", item.itemcount());
     if (IsShownScene(UISessionID::Backpack)) UI_EVENT_REFRESH_ITEM(item.itemid(), item.itemcount());

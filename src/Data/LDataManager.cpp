@@ -14,6 +14,7 @@ void LDataManager::LeaveGame(bool isChange) {
   StopActivityFetches();
   StopGuideFetch();
   ForgetEmails();
+  SetShopType({});
   if (OnLeaveGame) OnLeaveGame(isChange);
   ForgetSends();  // also what closing screens asked for: it would act on the next account
 }

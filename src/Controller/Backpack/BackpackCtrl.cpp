@@ -113,6 +113,8 @@ class BackpackCtrl : public Screen<BackpackPanel> {
   }
 
   void OnItem(int id, int64_t count) {
+    // After a lost connection the server tells of every item.
+    if (count == (m_itemDic.contains(id) ? m_itemDic.at(id) : 0)) return;
     if (count <= 0) {
       m_itemDic.erase(id);
       return ShowTab(Type);

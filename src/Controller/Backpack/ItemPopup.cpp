@@ -4,7 +4,7 @@
 
 #include "Data/FromServer.h"
 #include "Data/LDataManager.h"
-#include "Data/OpenErrorDesPanel.h"
+#include "Manager/ReEntry.h"
 #include "UseItemProto.pb.h"
 
 void ItemPopup::PickQuantity(int itemId) {
@@ -16,6 +16,11 @@ void ItemPopup::PickQuantity(int itemId) {
   View().PlusBut.OnPress([this] { Pick(NewNum < MaxNum ? NewNum + 1 : NewNum, sound::Tab); });
   View().MaxBut.OnPress([this] { Pick(MaxNum, sound::Press); });
   ShowQuantity();
+  // A use or a sale may have happened, and only its answer was lost.
+  Listen(EVENT_REENTERED, [this] {
+    SetHeld(Game().GetItemCount(m_ItemId));
+    CloseWhenNoneIsLeft();
+  });
 }
 
 void ItemPopup::Pick(int quantity, int sound) {
@@ -27,7 +32,6 @@ void ItemPopup::Pick(int quantity, int sound) {
 void ItemPopup::ShowQuantity() { View().Number.SetText(host::Format("%s/%s", NewNum, MaxNum)); }
 
 void ItemPopup::Use(int targetItemId, std::function<void(const std::vector<ItemInfo>&)> gained) {
-  constexpr int CannotBeUsed = 130;  // the only refusal that is shown
   tutorial::UseItemRequest request;
   request.set_itemid(m_ItemId);
   request.set_itemcount(NewNum);
@@ -41,13 +45,13 @@ void ItemPopup::Use(int targetItemId, std::function<void(const std::vector<ItemI
     if (gains.empty()) return CloseWhenNoneIsLeft();
     gained(gains);
   };
-  Request(request, used, [](int result) {
-    if (result == CannotBeUsed) OpenErrorDesPanel(result);
-  });
+  Request(request, used);
 }
 
-void ItemPopup::Spend() {
-  MaxNum = std::max(0, MaxNum - NewNum);
+void ItemPopup::Spend() { SetHeld(std::max(0, MaxNum - NewNum)); }
+
+void ItemPopup::SetHeld(int count) {
+  MaxNum = count;
   NewNum = std::min(NewNum, MaxNum);
   ShowQuantity();
 }

@@ -25,4 +25,5 @@ class ItemPopup : public ScreenBase {
 
  private:
   void Pick(int quantity, int sound);
+  void SetHeld(int count);
 };

@@ -4,11 +4,11 @@
 
 #include "Controller/CardReset/Records.h"
 #include "Controller/CardUpgrade/ItemStock.h"
+#include "Data/FromServer.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/Formulas/Heroes.h"
-#include "Excels/Table.h"
 #include "HeroResetConfirmProto.pb.h"
 #include "HeroResetPreviewProto.pb.h"
 #include "Manager/ReEntry.h"
@@ -103,12 +103,12 @@ class CardResetCtrl : public Screen<CardResetPanel>, public HeroScreen {
     for (Node row : m_View.GetItemList.Children())
       if (row != m_View.GetItem) row.Destroy();
     for (const ItemInfo& item : m_Shown.ItemList) {
-      const LItemConfig* kind = Game().GetItemTable().Find(item.Id);
-      if (!kind) continue;
+      if (!IsKnownItem(item.Id)) continue;
+      const LItemConfig& kind = Game().GetItemConfigByID(item.Id);
       const Node row = AddRow(m_View.GetItem, m_View.GetItemList, std::to_string(item.Id));
-      const int held = kind->IsGet == 1 ? Game().GetItemCount(item.Id) : 0;
+      const int held = kind.IsGet == 1 ? Game().GetItemCount(item.Id) : 0;
       row.Find("NumBg/Num").SetText(item.Count);
-      row.Find("NumBg/Full").SetActive(held > 0 && held + item.Count >= kind->Stack);
+      row.Find("NumBg/Full").SetActive(held > 0 && held + item.Count >= kind.Stack);
       AddItemWithoutCount(row.Find("Icon"), item.Id, {.istop = true, .isSourceDes = true, .lenth = 20});
     }
   }

@@ -7,6 +7,7 @@
 #include "Data/LDataManager.h"
 #include "EmailTakePrizeProto.pb.h"
 #include "Host/Json.h"
+#include "Manager/ReEntry.h"
 #include "View/Mail/MailInterfacePanel.h"
 
 namespace {
@@ -65,6 +66,10 @@ class MailInterfaceCtrl : public Screen<MailInterfacePanel> {
     const std::vector<ItemInfo> items = AttachmentOf(mail);
     for (const ItemInfo& item : items) AddItem(m_View.Items, item);
     OnTap(m_View.MailButton, [this, items, id = mail.emailId] { Take(id, items); });
+    // It may have been taken, and only the answer was lost.
+    Listen(EVENT_REENTERED, [this, items, mail] {
+      if (!m_IsTaken && !NeedsAttention(Game().ReturnEmailRead(mail))) Taken(mail.emailId, items);
+    });
   }
 
   void Claimed(const EmailRecord& mail) {
@@ -77,17 +82,22 @@ class MailInterfaceCtrl : public Screen<MailInterfacePanel> {
     PlaySound(sound::Confirm);
     tutorial::EmailTakePrizeRequest request;
     request.set_emailid(id);
-    Request(request, [this, id, items] {
-      m_View.MailButton.OnPress({});
-      Game().SetEmailReceive(id);
-      if (const auto list = TheUI().Shown<MailCtrl>(UISessionID::Mail)) list->SetMail();
-      TheGuide().CompleteStep(Finish::MailTaken);
-      ShowAwards(items, Kept([this] {
-                   FreeList();
-                   Close();
-                 }));
-    });
+    Request(request, [this, id, items] { Taken(id, items); });
   }
+
+  void Taken(int64_t id, const std::vector<ItemInfo>& items) {
+    m_IsTaken = true;
+    m_View.MailButton.OnPress({});
+    Game().SetEmailReceive(id);
+    if (const auto list = TheUI().Shown<MailCtrl>(UISessionID::Mail)) list->SetMail();
+    TheGuide().CompleteStep(Finish::MailTaken);
+    ShowAwards(items, Kept([this] {
+                 FreeList();
+                 Close();
+               }));
+  }
+
+  bool m_IsTaken = false;
 };
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include <algorithm>
 
+#include "Host/Text.h"
+#include "Host/Device.h"
 #include "Common/Records/ShopData.h"
 #include "Controller/POP/Records.h"
 #include "Data/LDataManager.h"
@@ -98,6 +100,14 @@ int64_t SecondsToFull(Wealth kind) {
   }
 }
 
+// From 100000 on with three digits, the rest cut off: 123K, 1.23M.
+std::string TextByThousands(int64_t count) {
+  if (count < 100000) return std::to_string(count);
+  if (count < 1000000) return std::to_string(count / 1000) + "K";
+  const int64_t step = count < 10000000 ? 10000 : count < 100000000 ? 100000 : 1000000;
+  return host::ShowNumber(static_cast<double>(count - count % step) / 1000000) + "M";
+}
+
 // From a million on in units of ten thousand, with one decimal: 123.4W.
 std::string TextByW(int64_t count) {
   if (count < 1000000) return std::to_string(count);
@@ -174,7 +184,8 @@ class MainPageCtrl : public Screen<MainPageUIPanel>, public CurrencyBar {
     if (kind == Wealth::Tattoo) return Game().GetTattoo();
     if (kind == Wealth::ChallengeCoin) return std::to_string(CountOf(kind));
     if (const int cap = CapOf(kind)) return std::to_string(CountOf(kind)) + "/" + std::to_string(cap);
-    return TextByW(CountOf(kind));
+    const bool isEnglish = host::Language() == static_cast<int>(Enum_SystemLanguage::English);
+    return isEnglish ? TextByThousands(CountOf(kind)) : TextByW(CountOf(kind));
   }
 
   void LeadToShop(Wealth kind, int tab) {

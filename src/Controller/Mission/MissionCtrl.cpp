@@ -1,7 +1,11 @@
+#include <algorithm>
+#include <utility>
+
 #include "Common/ShowPart.h"
 #include "Data/LDataManager.h"
 #include "Excels/ActivityTables.h"
 #include "Excels/ItemTables.h"
+#include "Manager/ReEntry.h"
 #include "Manager/Widgets.h"
 #include "MissionTakeRewardProto.pb.h"
 #include "UIScripts/Screen.h"
@@ -12,7 +16,15 @@ namespace {
 enum Tab { Daily, Achievements };
 enum Status { Running, Claimable, Claimed };
 
-// The two lists of missions. They are drawn at the opening and after a claim.
+bool IsClaimable(int id) {
+  const auto matches = [id](const MissionEntry& mission) {
+    return mission.cfg->Id == id && mission.data.status == Claimable;
+  };
+  const Missions::Lists lists = Game().GetMissions();
+  return std::ranges::any_of(lists.daily, matches) || std::ranges::any_of(lists.achievements, matches);
+}
+
+// The two lists of missions. They are drawn at the opening, after a claim and after a lost connection.
 class MissionCtrl : public Screen<MissionPanel> {
  public:
   using Screen::Screen;
@@ -26,6 +38,8 @@ class MissionCtrl : public Screen<MissionPanel> {
     Show(Daily);
     After(0.5, [this] { ReportReady(); });
     Refresh();
+    m_Unanswered = 0;
+    Listen(EVENT_REENTERED, [this] { CatchUp(); });
   }
 
  private:
@@ -96,7 +110,9 @@ class MissionCtrl : public Screen<MissionPanel> {
     PlaySound(sound::Press);
     tutorial::MissionTakeRewardRequest request;
     request.set_missionid(id);
+    m_Unanswered = id;
     Request(request, [this](const auto& answer) {
+      m_Unanswered = 0;
       TheGuide().CompleteStep(Finish::MissionTaken);
       ShowAwards(answer.item(), [] {
         if (const auto levelUp = TheUI().Shown(UISessionID::TeamsUpgrade)) levelUp->View().Root.SetActive(true);
@@ -105,6 +121,14 @@ class MissionCtrl : public Screen<MissionPanel> {
     });
   }
 
+  // A claim may have been granted, and only its answer was lost.
+  void CatchUp() {
+    const int claim = std::exchange(m_Unanswered, 0);
+    if (claim && !IsClaimable(claim)) TheGuide().CompleteStep(Finish::MissionTaken);
+    Refresh();
+  }
+
+  int m_Unanswered = 0;  // the mission whose claim was sent last, until it is granted
   Tab m_Mark = Daily;  // the tab that was pressed last, also when it was locked
 };
 
