@@ -18,7 +18,7 @@ TEST_F(PopupTest, InEnglishTheCurrencyBarCountsInThousandsAndMillions) {
   host::SetLanguage(static_cast<int>(Enum_SystemLanguage::English));
   Open(UISessionID::MainPage);
   SetCurrency(Wealth::None, Wealth::Gold, Wealth::Gem);
-  const std::pair<int64_t, const char*> cases[] = {{99999, "99999"},   {999999, "999K"},   {1000000, "1M"},
+  const std::pair<int64_t, const char*> cases[] = {{99999, "99999"},   {999999, "999K"},  {1000000, "1M"},
                                                    {1059999, "1.05M"}, {1200000, "1.2M"}, {12345678, "12.3M"}};
   for (const auto& [gold, shown] : cases) {
     OnServer([gold](practice::Call& call) {

@@ -193,7 +193,8 @@ TEST_F(ShopTest, TooLittleGoldLeadsAwayAndBackToTheSameTab) {
 
   LogInAgain();
   PressOn(UISessionID::Home, "VipBut");
-  EXPECT_TRUE(Until([] { return ShowsTab(shop_tab::Recharge); })) << "the tab is not remembered for the next player";
+  Advance(2);
+  EXPECT_TRUE(ShowsTab(shop_tab::Recharge)) << "the tab is not remembered for the next player";
 }
 
 TEST_F(ShopTest, AShelfShowsWhatItKnowsAndFollowsARenewal) {

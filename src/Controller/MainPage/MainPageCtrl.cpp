@@ -1,7 +1,5 @@
 #include <algorithm>
 
-#include "Host/Text.h"
-#include "Host/Device.h"
 #include "Common/Records/ShopData.h"
 #include "Controller/POP/Records.h"
 #include "Data/LDataManager.h"
@@ -9,6 +7,8 @@
 #include "Excels/HeroTables.h"
 #include "Excels/ItemTables.h"
 #include "Excels/ShopTables.h"
+#include "Host/Device.h"
+#include "Host/Text.h"
 #include "UIScripts/CurrencyBar.h"
 #include "View/MainPage/MainPageUIPanel.h"
 

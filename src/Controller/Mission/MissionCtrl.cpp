@@ -129,7 +129,7 @@ class MissionCtrl : public Screen<MissionPanel> {
   }
 
   int m_Unanswered = 0;  // the mission whose claim was sent last, until it is granted
-  Tab m_Mark = Daily;  // the tab that was pressed last, also when it was locked
+  Tab m_Mark = Daily;    // the tab that was pressed last, also when it was locked
 };
 
 }  // namespace
