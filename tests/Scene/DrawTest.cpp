@@ -1,5 +1,6 @@
 #include <SDL_image.h>
 
+#include "Host/DrawAhead.h"
 #include "Host/Scene/Canvas.h"
 #include "Host/Scene/Record.h"
 #include "Host/Scene/Theme.h"
@@ -99,6 +100,23 @@ TEST_F(DrawTest, AStillScreenCostsNoLayoutAndNoDrawingOfLooks) {
   form.Find("A").SetText("changed");
   host::scene::Draw();
   EXPECT_EQ(host::scene::WorkDone().texts, before.texts + 1) << "only the changed text is drawn anew";
+}
+
+TEST_F(DrawTest, WhatWasDrawnAheadCostsNothingWhenItAppears) {
+  Node form = Show(R"(<Panel scale="1.5"><Panel name="Later" scale="0.7" hidden="true">
+      <Text style="text" text="soon"/><Panel w="90" h="90" radius="9" color="#FF0000"/></Panel></Panel>)");
+  const auto made = [] { return host::scene::WorkDone().texts + host::scene::WorkDone().boxes; };
+  const uint64_t before = made();
+  host::DrawAhead(form.Find("Later"));
+  for (const uint64_t frames : {1, 2}) {
+    host::scene::Moved();
+    host::scene::Draw();
+    EXPECT_EQ(made(), before + frames);
+    EXPECT_EQ(DrawnColorAt(360, 640), "#0B0D1E");
+  }
+  form.Find("Later").SetActive(true);
+  EXPECT_EQ(ColorAt(360, 640), "#FF0000");
+  EXPECT_EQ(made(), before + 2);
 }
 
 TEST_F(DrawTest, WhatIsNotEnabledLooksGrey) {

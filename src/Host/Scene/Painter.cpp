@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
+#include <deque>
 #include <unordered_map>
 
+#include "Host/DrawAhead.h"
 #include "Host/Host.h"
 #include "Host/Scene/Paragraph.h"
 #include "Host/Scene/Pixels.h"
@@ -40,6 +42,7 @@ struct {
   std::unordered_map<Key, std::unique_ptr<Raster>, KeyHash> all;
   size_t pixels = 0;
   uint64_t drawing = 0;
+  std::deque<Node> ahead;  // hidden nodes whose rasters will be needed soon
 } g_Rasters;
 
 // What the canvas shows. While a node's scale changes its rasters are not final, so one more drawing follows.
@@ -82,6 +85,19 @@ uint32_t Bits(double number) {
 
 Color Times(Color a, Color b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
 
+double GrainOf(const Record& record) {
+  const Vec2 scale = record.place.scale;
+  return record.parent ? GrainOf(*record.parent) * std::max(std::abs(scale.x), std::abs(scale.y)) : 1;
+}
+
+void MakeOneAhead() {
+  for (const size_t before = g_Rasters.pixels; g_Rasters.pixels == before && !g_Rasters.ahead.empty();) {
+    const Record* record = Record::Of(g_Rasters.ahead.front());
+    g_Rasters.ahead.pop_front();
+    if (record) Painter({.record = record, .size = SizeOf(*record), .grain = GrainOf(*record), .opacity = 0}).PaintLooks();
+  }
+}
+
 }  // namespace
 
 // While a node grows or shrinks its rasters are stretched; they are drawn anew when it rests, or when they would look
@@ -112,6 +128,7 @@ Color Painter::Shaded(Color color) const {
 }
 
 void Painter::Put(const Raster& raster, Vec2 middle, Color color, bool additive, const Cut& cut) const {
+  if (color.a <= 0) return;
   Canvas& canvas = Canvas::Instance();
   const Spot spot{canvas.ToPixels(m_Shown.matrix(middle)),
                   {raster.width * m_Stretch.x, raster.height * m_Stretch.y},
@@ -125,12 +142,15 @@ void Painter::Put(const Raster& raster, Vec2 middle, Color color, bool additive,
 
 void Painter::Paint() {
   if (m_Shown.opacity <= 0.002 || m_Stretch.x <= 0 || m_Stretch.y <= 0) return;
-  if (m_Record.tint.a > 0.002) {
-    if (m_Record.box) PaintBox();
-    if (m_Record.picture && m_Record.picture->sprite) PaintPicture();
-    if (m_Record.text && !m_Record.text->text.empty()) PaintText();
-  }
+  PaintLooks();
   for (const auto& [kind, part] : m_Record.parts) part->Paint(*this, m_Shown);
+}
+
+void Painter::PaintLooks() const {
+  if (m_Record.tint.a <= 0.002) return;
+  if (m_Record.box) PaintBox();
+  if (m_Record.picture && m_Record.picture->sprite) PaintPicture();
+  if (m_Record.text && !m_Record.text->text.empty()) PaintText();
 }
 
 void Painter::PaintBox() const {
@@ -231,6 +251,7 @@ void Painter::Box(Vec2 middle, Vec2 size, Color color) const {
 
 void ForgetRasters() {
   g_Rasters.all.clear();
+  g_Rasters.ahead.clear();
   g_Rasters.pixels = 0;
 }
 
@@ -241,6 +262,7 @@ bool Draw() {
   g_Picture = {TheStore().moves, true};
   ++g_Rasters.drawing;
   if (g_Rasters.pixels > kMostPixels && g_Rasters.drawing % 60 == 0) ForgetUnused();
+  const size_t pixelsBefore = g_Rasters.pixels;
   canvas.Begin();
   Area clip;
   canvas.Clip(clip);
@@ -250,12 +272,19 @@ bool Draw() {
     if (shown.clip != clip) canvas.Clip(clip = shown.clip);
     Painter(shown).Paint();
   }
+  if (g_Rasters.pixels == pixelsBefore) MakeOneAhead();
   return true;
 }
 
 }  // namespace host::scene
 
 namespace host {
+
+void DrawAhead(Node node) {
+  scene::g_Rasters.ahead.push_back(node);
+  for (const Node child : node.Children())
+    if (child.Active()) DrawAhead(child);
+}
 
 // The first drawing shows how large everything is now, the second draws it at that size.
 void Shot(const std::string& file) {

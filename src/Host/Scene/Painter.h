@@ -10,6 +10,7 @@ class Painter {
  public:
   explicit Painter(const Shown& shown);
   void Paint();
+  void PaintLooks() const;  // without the parts; of a node that is not seen it only makes the rasters
   void Picture(const Sprite& sprite, Vec2 middle, Vec2 size, double turn, Color color, bool additive) const;
   void Box(Vec2 middle, Vec2 size, Color color) const;
 
