@@ -5,6 +5,7 @@
 #include "Common/TextTools.h"
 #include "Common/TimeText.h"
 #include "Data/LDataManager.h"
+#include "Data/OpenErrorDesPanel.h"
 #include "GiftsBuyingActivityProto.pb.h"
 #include "Manager/Widgets.h"
 #include "OperationsActivityGetRewardProto.pb.h"
@@ -89,11 +90,16 @@ template SignActivity EventPageBase::DetailsAs() const;
 template SupplyActivity EventPageBase::DetailsAs() const;
 template RechargeRanks EventPageBase::DetailsAs() const;
 
+void EventPageBase::OnRefused(int code) {
+  OpenErrorDesPanel(code);
+  if (code == MessageAnswer::Lost && is_shown) Refresh();
+}
+
 void EventPageBase::Claim(int missionId, std::vector<ItemInfo> rewards, std::function<void()> claimed) {
   PlaySound(sound::Press);
   tutorial::OperationsActivityGetRewardRequest request;
   request.set_actmissionid(missionId);
-  Request(request, [this, rewards = std::move(rewards), claimed = std::move(claimed)] {
+  Ask(request, [this, rewards = std::move(rewards), claimed = std::move(claimed)] {
     if (!claimed) return Reward(rewards);
     ShowAwards(rewards);
     claimed();
@@ -105,7 +111,7 @@ void EventPageBase::Buy(const ActivityMission& gift) {
   tutorial::GiftsBuyingActivityRequest request;
   request.set_actid(gift.actId);
   request.set_actmnid(gift.missionId);
-  Request(request, [this](const auto& answer) { Reward(ItemInfos(answer.itemlist())); });
+  Ask(request, [this](const auto& answer) { Reward(ItemInfos(answer.itemlist())); });
 }
 
 void EventPageBase::Reward(std::vector<ItemInfo> items) {
@@ -122,7 +128,6 @@ void EventPageBase::GoRecharge() {
 }
 
 void EventPageBase::CoverWith(const Destination& screen) {
-  if (!Offers(screen.Screen())) return;
   PlaySound(sound::Press);
   MoveAway(GetSessionId());
   MoveAway(UISessionID::EventHome);

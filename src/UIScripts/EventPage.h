@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <utility>
 #include <vector>
 
 #include "UIScripts/Activity.h"
@@ -44,6 +45,11 @@ class EventPageBase : public ScreenBase {
   std::vector<ActivityMission> Missions() const { return DetailsAs<OperationsActivity>().actMissionList; }
 
   // --- What its buttons do ---
+  // A request that takes or buys something. When its answer is lost it may have been served, so the page refreshes.
+  template <typename Message, typename Action>
+  void Ask(const Message& request, Action action) {
+    Request(request, std::move(action), [this](int code) { OnRefused(code); });
+  }
   void Claim(int missionId, std::vector<ItemInfo> rewards, std::function<void()> claimed = {});  // else refreshes
   void Buy(const ActivityMission& gift);
   void Reward(std::vector<ItemInfo> items);  // shows what the server just gave, and refreshes
@@ -52,6 +58,9 @@ class EventPageBase : public ScreenBase {
 
   ActivityListEntry m_Entry = Data<ActivityScreenData>().Data;  // as the hub held it
   ServerJson m_Params;                                          // of the entry
+
+ private:
+  void OnRefused(int code);
 };
 
 // A page with its view: `class SoulChipCtrl : public EventPage<SoulChipPanel>`.

@@ -4,6 +4,7 @@
 #include "Controller/Event/Records.h"
 #include "Host/Device.h"
 #include "Kit/Evening.h"
+#include "Kit/Wire.h"
 #include "WizardInfoListGetProto.pb.h"
 #include "server/Rules/Calendar.h"
 #include "server/Rules/Deeds.h"
@@ -206,6 +207,42 @@ TEST_F(EventsEvening, FromTheFirstOfferToTheNextDay) {
   EXPECT_TRUE(Sees("Content/Time1/HelisReceiveBut"));
 }
 
+TEST_F(EventsEvening, TodaysBossIsReachedFromItsPage) {
+  EnterAs(30);
+  PressOn(id::Home, "Event");
+  UntilPage();
+  ASSERT_EQ(Page(), id::ActivityByWorldBoss);
+  for (const Node tile : On(Page(), "Content").Children())
+    if (tile.Find("Time").Visible()) Tap(tile.Find("Button"));
+  ASSERT_TRUE(UntilShown(id::WorldBoss));
+  EXPECT_FALSE(IsHubInSight());
+}
+
+TEST_F(EventsEvening, WhatWasPaidIsShownThoughItsAnswerIsLost) {
+  EnterAs(12, MakePatron);
+  const auto pressAndLose = [this](const std::string& path, int key) {
+    Advance(0.5);
+    Press(On(Page(), path));
+    ASSERT_TRUE(Until(m_Wire->CutOnceServed(key)));
+    Advance(0.2);
+    UntilAnswered();
+  };
+  PressOn(id::Home, "DayEventBut");
+  Choose(ActivityFundBuying);
+  pressAndLose("MyTop/BtnGo", 2504);
+  EXPECT_TRUE(Until([] { return Sees("MyTop/BtnGot") && !Shown(id::PromptTips); }));
+  pressAndLose("Scroll/Content/1501/ReceiveBut", 2501);
+  EXPECT_TRUE(Until([] { return Sees("Scroll/Content/1501/Mask") && !Shown(id::PromptTips); }));
+  Leave();
+
+  PressOn(id::Home, "Event");
+  Choose(ActivityHeroTopPay);
+  pressAndLose("Yici/Btn", 2505);
+  ASSERT_TRUE(UntilShown(id::AwardBox));
+  EXPECT_EQ(On(id::AwardBox).FindAll("ItemWithCount").size(), 1u);
+  EXPECT_EQ(On(Page(), "Own/PointText").Text(), "我的积分：1");
+}
+
 TEST_F(EventsEvening, TheRowIsInSightOnlyWithAPage) {
   EnterAs(12);
   PressOn(id::Home, "Event");
@@ -215,6 +252,16 @@ TEST_F(EventsEvening, TheRowIsInSightOnlyWithAPage) {
   EXPECT_FALSE(IsHubInSight());
   PressOn(id::LiangJin, "Content/btnFanHui");
   EXPECT_TRUE(Shown(id::AlchemyTime) && IsHubInSight());
+
+  Choose(ActivitySoulChip);
+  PressOn(Page(), "BtnGo");
+  ASSERT_TRUE(UntilShown(id::NLevel));
+  UntilAnswered();
+  PressOn(id::MainPage, "Wealth/Vit/VitAdd");
+  PressOn(id::Shop, "LeaveBut");
+  ASSERT_TRUE(UntilShown(id::NLevel));
+  EXPECT_FALSE(IsHubInSight()) << "under the map";
+  PressOn(id::NLevel, "Content/btnFanHui");
 
   Choose(ActivityContinuityPay);
   PressOn(Page(), "Scroll/Content/2301/ReceiveOver/GoBut");

@@ -8,8 +8,10 @@
 
 #include <functional>
 #include <list>
+#include <memory>
 #include <stdexcept>
 #include <string>
+#include <utility>
 #include <vector>
 
 namespace kit {
@@ -61,6 +63,20 @@ class Wire {
         close(socket);
       }
     m_Lines.clear();
+  }
+  // The server serves the next request of that key, and the connection breaks before its answer arrives; `overheard`
+  // gets that answer. Gives what to wait for: Until(m_Wire->CutOnceServed(key)).
+  std::function<bool()> CutOnceServed(int key, std::function<void(const std::string& body)> overheard = {}) {
+    const auto isServed = std::make_shared<bool>(false);
+    ToGame = [=](const Frame& frame) {
+      if (frame.Key == key && overheard) overheard(frame.Body);
+      *isServed |= frame.Key == key;
+      return *isServed ? std::vector<Frame>{} : std::vector{frame};
+    };
+    return [this, isServed] {
+      if (*isServed && std::exchange(ToGame, {})) Cut();
+      return *isServed;
+    };
   }
   // Nothing can be reached until Mend.
   void Break() {

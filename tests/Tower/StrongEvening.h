@@ -27,17 +27,7 @@ class StrongEvening : public kit::Evening {
       return std::vector{code && frame.Key == key ? kit::Wire::Frame{key, code, {}} : frame};
     };
   }
-  // The server serves the next request of that key, and then the connection breaks.
-  void CutBeforeAnswer(int key) {
-    bool isServed = false;
-    m_Wire->ToGame = [&](const kit::Wire::Frame& frame) {
-      isServed |= frame.Key == key;
-      return isServed ? std::vector<kit::Wire::Frame>{} : std::vector{frame};
-    };
-    EXPECT_TRUE(Until([&] { return isServed; }));
-    m_Wire->Cut();
-    m_Wire->ToGame = {};
-  }
+  void CutBeforeAnswer(int key) { EXPECT_TRUE(Until(m_Wire->CutOnceServed(key))); }
   long Sent(int key) const { return std::ranges::count(m_Wire->Sent, key); }
 
   void QuitTheFight() {

@@ -51,6 +51,7 @@ void BalloonGameCtrl::Refresh() {
   const RankRecord* own = OwnRank();
   m_View.Score_Tops.SetText(own && own->rank != -1 ? std::to_string(own->rank) : Tid("TID_UI_BalloonGame_0003"));
   m_View.Score_Max.SetText(own ? own->rankValue : 0);
+  if (own) Game().SetBalloonActivity(own->rank, own->rankValue);  // a new day may have begun
   if (const auto* list = Game().GetActivityTotalInfo()) Game().SetOpenActivityIdList(*list);
   if (const ActivityListEntry* entry = FindActivity(ENUM_Event::ActivityBalloon))
     m_View.AwardBut_Prompt.SetActive(entry->activityGetRewardState == 1);

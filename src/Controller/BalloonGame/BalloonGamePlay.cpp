@@ -139,8 +139,8 @@ void BalloonGameCtrl::GameOver() {
   AskServer(request, Kept([this](const auto& reply) {
               if (!is_shown) return;
               ShowLobby(true);
-              if (!reply) return OpenErrorDesPanel(reply.Result);
-              ShowResult(reply.Read());
+              reply ? ShowResult(reply.Read()) : OpenErrorDesPanel(reply.Result);
+              if (reply || reply.Result == MessageAnswer::Lost) Fetch();  // the game may count though no answer came
             }));
 }
 
@@ -149,5 +149,4 @@ void BalloonGameCtrl::ShowResult(const tutorial::BalloonActivitySettleResponse& 
   m_View.Root.SetActive(false);
   OpenWindow(BalloonFinishData{m_Round.Hits, settled.ranknum(), settled.rankupnum(), settled.maxscore(),
                                settled.maxupscore(), [view = m_View.Root]() mutable { view.SetActive(true); }});
-  Fetch();
 }

@@ -77,7 +77,7 @@ class DailySignOnCtrl : public EventPage<DailySignOnPanel> {
     PlaySound(sound::Press);
     tutorial::SignActivityRequest request;
     request.set_signtype(row.Type);
-    Request(request, [this, &row] { Reward({{row.Award.Id, row.Award.Count}}); });
+    Ask(request, [this, &row] { Reward({{row.Award.Id, row.Award.Count}}); });
   }
 };
 

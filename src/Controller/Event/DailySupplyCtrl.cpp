@@ -72,7 +72,7 @@ class DailySupplyCtrl : public EventPage<DailySupplyPanel> {
     tutorial::SupplyActivityTakeRequest request;
     request.set_taketype(type);
     request.set_takenum(number);
-    Request(request, [this, type, &award = Supplies().GetAward1[number - 1].Award] {
+    Ask(request, [this, type, &award = Supplies().GetAward1[number - 1].Award] {
       if (type == MakeUp) CloseWindow(UISessionID::Dialog);
       Reward({{award.Id, award.Count}});
     });

@@ -79,7 +79,7 @@ class EnergyRewardCtrl : public EventPage<EnergyRewardPanel> {
     PlaySound(sound::Press);
     tutorial::OperationsActivityGetRewardRequest request;
     request.set_actmissionid(missionId);
-    Request(request, [this, chest](const auto& answer) {
+    Ask(request, [this, chest](const auto& answer) {
       chest.Find("BGItemGet").SetActive(false);
       chest.Find("Finish").SetActive(true);
       Reward(ItemInfos(answer.item()));

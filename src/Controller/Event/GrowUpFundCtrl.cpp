@@ -21,6 +21,13 @@ class GrowUpFundCtrl : public RewardListPage<GrowUpFundPanel> {
     Refresh(true);
   }
 
+  // The list knows of a purchase whose answer was lost.
+  void Draw() override {
+    if (const ActivityListEntry* live = FindActivity(TypeOf(m_Entry))) m_Entry.actBoolFlag |= live->actBoolFlag;
+    ShowOwned();
+    RewardListPage::Draw();
+  }
+
   void ShowOwned() {
     m_View.MyTop_BtnGo.SetActive(!m_Entry.actBoolFlag);
     m_View.MyTop_GotGem.SetActive(!m_Entry.actBoolFlag);
@@ -32,7 +39,7 @@ class GrowUpFundCtrl : public RewardListPage<GrowUpFundPanel> {
     if (Game().GetVipLevel() < m_Params["VIP"].Number()) return Tell("TID_UI_GrowUpFund_LowVip");
     if (Game().GetGem() < m_Params["CostNum"].Number()) return Tell("TID_Tips_DailySupply_0002");
     PlaySound(sound::Back);
-    Request(tutorial::FundBuyingDataRequest(), [this] {
+    Ask(tutorial::FundBuyingDataRequest(), [this] {
       ShowToast(Tid("TID_UI_GrowUpFund_Done"));
       m_Entry.actBoolFlag = true;
       ShowOwned();

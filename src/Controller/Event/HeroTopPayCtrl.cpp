@@ -5,11 +5,13 @@
 #include "Common/Records/HeroInfoShowData.h"
 #include "Controller/POP/Records.h"
 #include "Data/LDataManager.h"
+#include "Data/OpenErrorDesPanel.h"
 #include "Data/ReadRecord.h"
 #include "Excels/ItemTables.h"
 #include "HerosPointsActivityProto.pb.h"
 #include "Manager/Widgets.h"
 #include "RankLoadingProto.pb.h"
+#include "UIScripts/Belongings.h"
 #include "UIScripts/Ranking.h"
 #include "View/Event/HeroTopPayPanel.h"
 
@@ -89,16 +91,16 @@ class HeroTopPayCtrl : public EventPage<HeroTopPayPanel> {
     });
   }
 
-  void Refresh(bool) override {
-    LoadRanking([this](const auto& rows, int points) {
-      ShowLeaders(rows);
-      ShowOwn(rows, rows.empty() ? 0 : points);
-      const ServerJson bonus = m_Params["FixedBuy"];
-      m_View.TopListTips_Text.SetText(Word(BeforeBonus));
-      m_View.TopListTips_Value.SetText("x" + bonus.At(2).Text());
-      m_View.TopListTips_OtherText.SetText(Word(AfterBonus));
-      if (const int id = bonus.At(1).Number()) SetCostTypeIconByItem(m_View.TopListTips_Icon, id);
-    });
+  void Refresh(bool) override { LoadRanking(std::bind_front(&HeroTopPayCtrl::ShowRanking, this)); }
+
+  void ShowRanking(const std::vector<RankRecord>& rows, int points) {
+    ShowLeaders(rows);
+    ShowOwn(rows, rows.empty() ? 0 : points);
+    const ServerJson bonus = m_Params["FixedBuy"];
+    m_View.TopListTips_Text.SetText(Word(BeforeBonus));
+    m_View.TopListTips_Value.SetText("x" + bonus.At(2).Text());
+    m_View.TopListTips_OtherText.SetText(Word(AfterBonus));
+    if (const int id = bonus.At(1).Number()) SetCostTypeIconByItem(m_View.TopListTips_Icon, id);
   }
 
   void ShowLeaders(const std::vector<RankRecord>& rows) {
@@ -138,9 +140,25 @@ class HeroTopPayCtrl : public EventPage<HeroTopPayPanel> {
     PlaySound(sound::Press);
     tutorial::HerosPointsActivityRequest request;
     request.set_num(points);
-    Request(request, [this](const auto& answer) {
+    const auto drawn = [this](const auto& answer) {
       ShowPrizes(KnownItems(ItemInfos(answer.datalist())));
       if (is_shown) Refresh(false);
+    };
+    Request(request, drawn, [this, before = Belongings::Now()](int code) {
+      code == MessageAnswer::Lost ? RecoverDraw(before) : OpenErrorDesPanel(code);
+    });
+  }
+
+  // The answer was lost, but the draw may be paid. By the time of the next answer the bag is the server's again.
+  void RecoverDraw(const Belongings& before) {
+    LoadRanking([this, before](const auto& rows, int points) {
+      std::vector<int> possible = m_Params["LotteryGetList"].Numbers();
+      possible.push_back(m_Params["FixedBuy"].At(1).Number());
+      std::vector<ItemInfo> prizes;
+      for (const int id : possible)
+        if (const int64_t count = before.GainedSince(id); count > 0) prizes.push_back({id, count});
+      prizes.empty() ? OpenErrorDesPanel(MessageAnswer::Lost) : ShowPrizes(prizes);
+      ShowRanking(rows, points);
     });
   }
 

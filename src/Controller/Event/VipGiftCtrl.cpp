@@ -59,7 +59,7 @@ class VipGiftCtrl : public RewardListPage<> {
       return Refuse(Tid("TID_Des_Common_0300", GetCurrencyPrompt(item::Diamonds)));
     tutorial::VipPackPurchaseRequest request;
     request.set_level(pack.VIPLv);
-    Request(request, [this](const auto& answer) { Reward(ItemInfos(answer.item())); });
+    Ask(request, [this](const auto& answer) { Reward(ItemInfos(answer.item())); });
   }
 };
 

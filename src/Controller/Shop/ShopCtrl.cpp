@@ -84,7 +84,6 @@ void ShopCtrl::Leave() {
   PlaySound(sound::Back);
   Close();
   RecountSweeps();
-  MoveBack(UISessionID::EventHome);
   Game().SetShopType({});
   TheUI().GoBack();
 }
