@@ -1,5 +1,6 @@
 #include "server/Rules/Rewards.h"
 
+#include "Excels/Formulas/Draws.h"
 #include "Excels/HeroTables.h"
 #include "Excels/ItemTables.h"
 #include "server/Tables.h"
@@ -32,13 +33,6 @@ std::vector<Goods> TonicsWorthAtLeast(int64_t experience) {
   return TonicsWorthAtMost(experience + ExperienceIn(Constants().HeroUpgradeItemList.front()) - 1);
 }
 
-Goods ChipsForDouble(int configId) {
-  const LHeroConfig& row = RowOf<LHeroConfig>(configId);
-  const auto& constants = Constants();
-  const int chips = row.aptitude == 3   ? constants.GetHeroExchange_SSR
-                    : row.aptitude == 2 ? constants.GetHeroExchange_SR
-                                        : constants.GetHeroExchange_R;
-  return {RowOf<LStarConfig>(configId * 100 + row.star_level).ChipItem, chips};
-}
+Goods ChipsForDouble(int configId) { return formula::ChipsForDouble(RowOf<LHeroConfig>(configId)); }
 
 }  // namespace practice

@@ -1,10 +1,12 @@
 #include <algorithm>
 #include <map>
+#include <set>
 #include <utility>
 
 #include "Excels/HeroTables.h"
 #include "Kit/Evening.h"
 #include "Kit/ServerTest.h"
+#include "Kit/Wire.h"
 #include "LuckyDrawGetInfoProto.pb.h"
 #include "LuckyDrawProto.pb.h"
 #include "server/Rules/Deeds.h"
@@ -184,6 +186,34 @@ TEST_F(AlchemyEvening, ElevenDrawsAndARefusal) {
   EXPECT_EQ(Game().GetSaveHeroList().size(), heroes);
   EXPECT_EQ(chips(), shown);
   EXPECT_EQ(Game().GetItemCount(Solvent), 0);
+}
+
+TEST_F(AlchemyEvening, ADrawWhoseAnswerIsLostStillShowsItsCards) {
+  using namespace UISessionID;
+  EnterAs(8, [](Call& call) { call.Give(TenVoucher, 2); });
+  PressOn(Home, "ForgeBut");
+  PressOn(AlchemyHome, "Frame/Item3/But");
+  ASSERT_TRUE(Until([] { return Shown(LiangJin) && On(LiangJin, "Content/EventTime3").Visible(); }));
+  Advance(0.5);
+  std::multiset<int> told;  // the heroes of the answer that does not arrive
+  int doubles = 0;
+  Press(On(LiangJin, "Content/btnShiCi"));
+  ASSERT_TRUE(Until(m_Wire->CutOnceServed(1100, [&](const std::string& body) {
+    tutorial::LuckyDrawResponse answer;
+    answer.ParseFromString(body);
+    for (const auto& result : answer.data()) {
+      told.insert(result.heroitem().itemid());
+      doubles += result.item().itemcount() > 0;
+    }
+  })));
+  ASSERT_TRUE(Until([] { return On(LiangJin, "shiCi").Visible(); }));
+  Watch();
+  std::multiset<std::string> expected, shown;
+  for (const int hero : told) expected.insert("Card_" + std::to_string(hero));
+  for (const Node card : On(LiangJin, "shiCi").FindAll("SquareHero2"))
+    if (card.Visible()) shown.insert(card.Find("Body/Icon").Picture().Name());
+  EXPECT_EQ(shown, expected);
+  EXPECT_EQ(std::ranges::count_if(On(LiangJin, "shiCi").FindAll("you"), &Node::Visible), doubles);
 }
 
 }  // namespace

@@ -3,9 +3,12 @@
 #include <charconv>
 #include <initializer_list>
 #include <optional>
+#include <utility>
 
 #include "Common/TimeText.h"
 #include "Data/LDataManager.h"
+#include "Data/OpenErrorDesPanel.h"
+#include "Excels/Formulas/Draws.h"
 #include "Excels/HeroTables.h"
 #include "Excels/ItemTables.h"
 #include "Excels/ShopTables.h"
@@ -124,20 +127,52 @@ void LiangJinCtrl::ChouJiang(int times, bool again, std::function<void()> reveal
     m_View.m_lianjinka.SetActive(false);
   }
   m_View.YiCiTips.SetActive(false);
-  m_OwnedBefore.clear();
-  for (const auto& [id, hero] : Game().GetSaveHeroList()) m_OwnedBefore.insert(id);
+  m_Before = Belongings::Now();
 
   tutorial::LuckyDrawRequest request;
   request.set_lunkydrawtype(m_Index);
   request.set_times(times);
-  Request(request, [this, times, reveal = std::move(reveal)](const auto& answer) {
-    if (!is_shown) return;
-    m_ChouJiangInfo.assign(times, {});
-    for (int place = 0; place < times; ++place) host::Guard([&] { m_ChouJiangInfo[place] = ReadCard(answer, place); });
-    SetPity(answer.luckydrawtimes());
-    reveal();
-    TheGuide().CompleteStep(Finish::Drawn);
+  const auto drawn = [this, times, reveal](const auto& answer) {
+    std::vector<Drawn> cards(times);
+    for (int place = 0; place < times; ++place) host::Guard([&] { cards[place] = ReadCard(answer, place); });
+    Present(std::move(cards), answer.luckydrawtimes(), reveal);
+  };
+  Request(request, drawn, [this, times, reveal](int code) {
+    code == MessageAnswer::Lost ? RecoverDraw(times, reveal) : OpenErrorDesPanel(code);
   });
+}
+
+void LiangJinCtrl::Present(std::vector<Drawn> cards, int luckyDrawTimes, const std::function<void()>& reveal) {
+  if (!is_shown) return;
+  m_ChouJiangInfo = std::move(cards);
+  SetPity(luckyDrawTimes);
+  reveal();
+  TheGuide().CompleteStep(Finish::Drawn);
+}
+
+// The answer was lost, but the draw may be paid. When the next answer comes the connection stands again, and heroes
+// and bag are the server's.
+void LiangJinCtrl::RecoverDraw(int times, std::function<void()> reveal) {
+  tutorial::LuckyDrawGetInfoRequest request;
+  request.set_luckydrawtype(m_Index);
+  Request(request, [this, times, reveal = std::move(reveal)](const auto& answer) {
+    std::vector<Drawn> cards = CardsGained();
+    if (cards.empty()) return OpenErrorDesPanel(MessageAnswer::Lost);
+    cards.resize(times);
+    Present(std::move(cards), answer.luckydrawtimes(), reveal);
+  });
+}
+
+std::vector<LiangJinCtrl::Drawn> LiangJinCtrl::CardsGained() const {
+  std::vector<Drawn> cards;
+  for (const auto& [id, owned] : Game().GetSaveHeroList()) {
+    const LHeroConfig& hero = Game().GetHeroConfigByID(id);
+    if (!m_Before.HasHero(id)) cards.push_back({&hero});
+    const ItemCount chips = formula::ChipsForDouble(hero);
+    for (int64_t doubles = m_Before.GainedSince(chips.Id) / chips.Count; doubles > 0; --doubles)
+      cards.push_back({&hero, &Game().GetItemConfigByID(chips.Id), static_cast<int>(chips.Count)});
+  }
+  return cards;
 }
 
 // Throws for a result that is missing, or that names what the tables lack.

@@ -1,10 +1,10 @@
 #pragma once
 #include <functional>
-#include <set>
 #include <string>
 #include <vector>
 
 #include "Controller/LiangJin/Records.h"
+#include "UIScripts/Belongings.h"
 #include "UIScripts/Screen.h"
 #include "View/LiangJin/LiangJinPanel.h"
 
@@ -39,6 +39,9 @@ class LiangJinCtrl : public Screen<LiangJinPanel> {
   void ChouShi();
   void ChouJiang(int times, bool again, std::function<void()> reveal);
   static Drawn ReadCard(const tutorial::LuckyDrawResponse& answer, int place);
+  void RecoverDraw(int times, std::function<void()> reveal);
+  std::vector<Drawn> CardsGained() const;
+  void Present(std::vector<Drawn> cards, int luckyDrawTimes, const std::function<void()>& reveal);
 
   // --- The reveals ---
   void BindReveal(const Reveal& reveal, std::function<void()> again);
@@ -53,6 +56,6 @@ class LiangJinCtrl : public Screen<LiangJinPanel> {
   int m_Index = 1;                     // the draw type
   LiangJinYiLanData m_Pool;            // what the server told of it
   std::vector<Drawn> m_ChouJiangInfo;  // the last draw, in card order
-  std::set<int> m_OwnedBefore;         // the heroes at the moment it was asked for
+  Belongings m_Before;                 // at the moment it was asked for
   bool m_IsRevealed = false;           // the buttons of a reveal act
 };

@@ -4,6 +4,7 @@
 #include "Controller/LiangJin/LiangJinCtrl.h"
 #include "Controller/Story/Records.h"
 #include "Excels/HeroTables.h"
+#include "Host/DrawAhead.h"
 
 // A reveal has three stages: the crucible boils, the cards come, and at last the buttons act.
 
@@ -34,6 +35,7 @@ void LiangJinCtrl::BeginReveal(Reveal reveal, int voice, std::function<void()> b
   for (const Drawn& drawn : m_ChouJiangInfo)
     if (drawn.Hero) best = std::max(best, drawn.Hero->aptitude);
   ShineFor(best, reveal.Crucible);
+  for (const Node later : {reveal.Crucible, m_View.m_TopImage}) host::DrawAhead(later);
   reveal.Crucible.OnAnimationEnd([this, reveal, brewed = std::move(brewed)] {
     SetBrewing(reveal, false);
     brewed();
@@ -45,9 +47,11 @@ void LiangJinCtrl::SetBrewing(Reveal reveal, bool brewing) {
   for (Node part : {reveal.Back, reveal.Again, reveal.Cost, m_View.m_TopImage}) part.SetActive(!brewing);
 }
 
+// The card stays hidden while the crucible boils.
 void LiangJinCtrl::SetChou(DrawnCard& card, const Drawn& drawn) {
+  card.Clear();
   if (!drawn.Hero) return;
-  card.Show(*drawn.Hero);
+  card.SetHero(*drawn.Hero);
   if (drawn.Chips) return card.SetChips(*drawn.Chips, drawn.ChipCount);
   card.Button.OnPress([id = drawn.Hero->Id] {
     PlaySound(sound::Press);
@@ -70,16 +74,17 @@ void LiangJinCtrl::EndReveal() {
 
 void LiangJinCtrl::ChouYi(bool again) {
   ChouJiang(1, again, [this] {
-    m_View.m_YiCi_Hero.Clear();
     m_View.m_lianjinka.SetActive(true);
     m_View.m_lianjinka.Child(0).OnAnimationEnd({});
     BeginReveal(m_View.m_YiCi, sound::SingleDraw, [this] { ChouYi_LianJin_Ani(); });
+    SetChou(m_View.m_YiCi_Hero, m_ChouJiangInfo.front());
+    host::DrawAhead(m_View.m_lianjinka);
   });
 }
 
 void LiangJinCtrl::ChouYi_LianJin_Ani() {
   m_View.m_lianjinka.Child(0).OnAnimationEnd([this] { ChouYi_Card_Ani(); });
-  SetChou(m_View.m_YiCi_Hero, m_ChouJiangInfo.front());
+  m_View.m_YiCi_Hero.Show();
   if (m_ChouJiangInfo.front().Chips) MoveBack(UISessionID::MainPage);
 }
 
@@ -96,9 +101,9 @@ void LiangJinCtrl::ChouYi_Card_Ani() {
 
 void LiangJinCtrl::ChouShi() {
   ChouJiang(10, false, [this] {
-    for (DrawnCard& slot : m_View.Slots) slot.Clear();
     m_View.m_ShiCi.Group.OnAnimationEnd({});
     BeginReveal(m_View.m_ShiCi, sound::TenDraws, [this] { ChouShi_LianJin_Ani(); });
+    for (size_t i = 0; i < m_View.Slots.size(); ++i) SetChou(m_View.Slots[i], m_ChouJiangInfo[i]);
   });
 }
 
@@ -109,8 +114,8 @@ void LiangJinCtrl::ChouShi_LianJin_Ani() {
   for (size_t i = 0; i < m_View.Slots.size(); ++i) {
     DrawnCard& slot = m_View.Slots[i];
     const Drawn& drawn = m_ChouJiangInfo[i];
-    SetChou(slot, drawn);
-    const bool isFirstMeeting = drawn.IsNew() && !m_OwnedBefore.contains(drawn.Hero->Id);
+    slot.Show();
+    const bool isFirstMeeting = drawn.IsNew() && !m_Before.HasHero(drawn.Hero->Id);
     Node mark = drawn.Chips ? slot.Owned : isFirstMeeting ? slot.Badge : Node();
     After(LastMark - BetweenMarks * static_cast<double>(i), [mark]() mutable { mark.SetActive(true); });
   }

@@ -94,7 +94,8 @@ void MakeOneAhead() {
   for (const size_t before = g_Rasters.pixels; g_Rasters.pixels == before && !g_Rasters.ahead.empty();) {
     const Record* record = Record::Of(g_Rasters.ahead.front());
     g_Rasters.ahead.pop_front();
-    if (record) Painter({.record = record, .size = SizeOf(*record), .grain = GrainOf(*record), .opacity = 0}).PaintLooks();
+    if (record)
+      Painter({.record = record, .size = SizeOf(*record), .grain = GrainOf(*record), .opacity = 0}).PaintLooks();
   }
 }
 

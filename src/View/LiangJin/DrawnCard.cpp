@@ -5,6 +5,7 @@
 
 #include "Excels/HeroTables.h"
 #include "Excels/ItemTables.h"
+#include "Host/DrawAhead.h"
 #include "UIScripts/Screen.h"
 
 DrawnCard::DrawnCard(Node slot)
@@ -21,18 +22,25 @@ DrawnCard::DrawnCard(Node slot)
 void DrawnCard::Clear() {
   for (Node part : {m_Card, m_Halo, Owned, Badge}) part.SetActive(false);
   Button.OnPress({});
+  m_Aptitude = 0;
 }
 
-void DrawnCard::Show(const LHeroConfig& hero) {
+void DrawnCard::SetHero(const LHeroConfig& hero) {
   GetMgr(mgr_name::PrefabManager).SetSquareHero2(m_Card, {}, hero.Id, hero.Card_Pic.at(0), {}, hero.star_level, 1);
   for (const Node lights : {m_Card, m_Halo}) ShineFor(hero.aptitude, lights);
-  m_Card.SetActive(true);
-  m_Halo.SetActive(hero.aptitude > 1);
+  for (const Node part : {m_Card, m_Halo, Badge}) host::DrawAhead(part);
+  m_Aptitude = hero.aptitude;
 }
 
 void DrawnCard::SetChips(const LItemConfig& item, int count) {
   GetMgr(mgr_name::PrefabManager)
       .SetNPackItem(Owned.Find("NPackItem"), Owned, 1, item.ItemIcon, item.QualityLevel, count);
+  host::DrawAhead(Owned);
+}
+
+void DrawnCard::Show() {
+  m_Card.SetActive(m_Aptitude > 0);
+  m_Halo.SetActive(m_Aptitude > 1);
 }
 
 void ShineFor(int aptitude, Node lights) {

@@ -10,13 +10,15 @@ class DrawnCard {
   explicit DrawnCard(host::Node slot);
 
   void Clear();  // nothing shows, and nothing takes a press
-  void Show(const LHeroConfig& hero);
+  void SetHero(const LHeroConfig& hero);
   void SetChips(const LItemConfig& item, int count);
+  void Show();  // the hero, if one was set
 
   host::Node Button, Owned, Badge;
 
  private:
   host::Node m_Card, m_Halo;
+  int m_Aptitude = 0;  // 0: no hero
 };
 
 // Tints every node "Rarity" below that one: blue for R (aptitude 1), violet for SR, gold for SSR.
