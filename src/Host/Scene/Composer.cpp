@@ -50,10 +50,22 @@ inline bool Clear(const uint32_t* pixels) {
   return pair == 0;
 }
 
+// And most of a background or a frame hides what is below.
+inline int OpaqueRun(const uint32_t* pixels, int count) {
+  int run = 0;
+  while (run + 4 <= count && (pixels[run] & pixels[run + 1] & pixels[run + 2] & pixels[run + 3]) >> 24 == 255) run += 4;
+  return run;
+}
+
 template <bool additive, bool colored>
 void CopyRow(uint32_t* to, const uint32_t* from, int count, Words color) {
   for (; count >= 2; count -= 2, to += 2, from += 2) {
     if (Clear(from)) continue;
+    if (const int run = additive || colored ? 0 : OpaqueRun(from, count)) {
+      std::copy_n(from, run, to);
+      count -= run - 2, to += run - 2, from += run - 2;
+      continue;
+    }
     Words over = Load(from);
     if constexpr (colored) over = Times(over, color);
     Store(to, Lay<additive>(Load(to), over));
@@ -158,19 +170,19 @@ void Composer::Draw(const Sheet& sheet, const Rect& from, const Rect& to, const 
 void Composer::Fill(const Rect& area, uint32_t color) {
   const int left = std::max(area.left, m_Clip.left), right = std::min(area.right, m_Clip.right);
   if (left >= right) return;
-  const Words over = Twice(color);
+  const Words over = Twice(color), rest = Words{} + static_cast<uint16_t>(255 - (color >> 24));
   for (int y = std::max(area.top, m_Clip.top); y < std::min(area.bottom, m_Clip.bottom); ++y) {
     uint32_t* to = Row(y) + left;
     if (color >> 24 == 255) {
       std::fill_n(to, right - left, color);
       continue;
     }
-    for (int count = right - left; count > 0; count -= 2, to += 2) {
-      uint32_t pair[] = {to[0], count > 1 ? to[1] : 0};
-      Store(pair, Lay<false>(Load(pair), over));
-      to[0] = pair[0];
-      if (count > 1) to[1] = pair[1];
-    }
+    int count = right - left;
+    for (; count >= 2; count -= 2, to += 2) Store(to, over + Times(Load(to), rest));
+    if (count == 0) continue;
+    uint32_t last[] = {*to, 0};
+    Store(last, over + Times(Load(last), rest));
+    *to = last[0];
   }
 }
 
