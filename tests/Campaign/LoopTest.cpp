@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "Campaign/CampaignKit.h"
+#include "Controller/Level/Records.h"
+#include "Excels/LevelTables.h"
 #include "Kit/Wire.h"
 #include "server/Rules/Mail.h"
 
@@ -55,6 +57,63 @@ TEST_F(LoopTest, AVictoryOutlivesTheConnection) {
   ASSERT_TRUE(UntilShown(UISessionID::Settlement));
   EXPECT_GT(Game().GetMaxStar(First), 0);
   EXPECT_TRUE(Game().GetLevelUnlock(Second));
+}
+
+TEST_F(LoopTest, AVictoryWhoseAnswerIsLostOpensTheNextLevelAllTheSame) {
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  OpenMap();
+  PressLevel(First);
+  SkipStory();
+  BeginFight(UISessionID::PvELevelInformation);
+  bool isSettled = false;
+  m_Wire->ToGame = [&](const kit::Wire::Frame& frame) {
+    isSettled |= frame.Key == 551;
+    return std::vector(std::ranges::count(m_Wire->Sent, 551) ? 0 : 1, frame);
+  };
+  FightToTheEnd();
+  ASSERT_TRUE(Until([&] { return isSettled; }));
+  m_Wire->ToGame = {};
+  m_Wire->Cut();
+  ASSERT_TRUE(UntilShown(UISessionID::Settlement));
+  PressOn(UISessionID::Settlement, "LeaveBut");
+  EXPECT_TRUE(Until([] { return Game().GetMaxStar(First) > 0; }, 3));
+  PressLevel(Second);
+  EXPECT_TRUE(UntilShown(UISessionID::PvELevelInformation));
+}
+
+TEST_F(LoopTest, AStoryThatTheServerRefusesLeadsBackToTheMap) {
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  m_Wire->ToGame = [](const kit::Wire::Frame& frame) {
+    return std::vector{frame.Key == 554 ? kit::Wire::Frame{554, 7, {}} : frame};
+  };
+  OpenMap();
+  PressLevel(First);
+  SkipStory();
+  EXPECT_TRUE(UntilShown(UISessionID::NLevel));
+  EXPECT_FALSE(Shown(UISessionID::PvELevelInformation));
+}
+
+TEST_F(LoopTest, SweepsUseUpAnEliteLevelAndDiamondsBringItBack) {
+  constexpr int Elite = 20101;
+  const std::string buttons = "DeterminePanle/BtnBG/SweepFunction/";
+  EnterAs(30, [](practice::Call& call) {
+    call.Role().set_viplevel(2);
+    call.Give(item::Diamonds, 100);
+  });
+  CloseWindow(UISessionID::Home);
+  OpenWindow(PvELevelInformationData{Elite});
+  const int energy = Game().GetVit();
+  PressOn(UISessionID::PvELevelInformation, buttons + "NFastBut");
+  EXPECT_EQ(Game().GetVit(), energy - 3 * 12);
+  Advance(2);
+  TheUI().ClosePoP();
+  const int64_t diamonds = Game().GetGem();
+  PressOn(UISessionID::PvELevelInformation, buttons + "ResetBut");
+  PressOn(UISessionID::Dialog, "Frame/btnDothing");
+  EXPECT_EQ(Game().GetGem(), diamonds - 20);
+  EXPECT_EQ(Game().GetResetTimes(Elite), Game().GetLevelConfigByID(Elite).Reset - 1);
+  EXPECT_THAT(On(UISessionID::PvELevelInformation, "DeterminePanle/Value/PromptTxt").Text(), testing::EndsWith("3/3"));
+  EXPECT_TRUE(On(UISessionID::PvELevelInformation, buttons + "FastBut").Visible());
 }
 
 TEST_F(LoopTest, WhatWasLostWithAnAnswerComesWithTheReEntry) {

@@ -1,9 +1,12 @@
 #include <gmock/gmock.h>
 
+#include "Kit/Altered.h"
+#include "EventSystem/BattleEvents.h"
 #include "Campaign/CampaignKit.h"
 #include "Controller/Level/Records.h"
 #include "Excels/LevelTables.h"
 #include "LoadMaterialDungeonProto.pb.h"
+#include "MaterialDungeonSettleProto.pb.h"
 
 namespace {
 
@@ -29,8 +32,7 @@ class MaterialTest : public CampaignPlay {
       if (std::ranges::find(days, today) != days.end()) m_Chapter = chapter.chapterId;
     }
     ASSERT_NE(m_Chapter, 0);
-    // Not by its row, which is shut in the small hours.
-    OpenWindow(EventLvChooseData{m_Chapter});
+    PressOn(UISessionID::NLevel, "Content/ScrollEventViewInfo/Content/" + std::to_string(m_Chapter));
     PressOn(UISessionID::EventLvChoose, "Content/ScrollView/Content/LvItemPre1");
   }
   const MaterialChapter& Chapter() const {
@@ -55,6 +57,40 @@ TEST_F(MaterialTest, AWinPaysAndOpensTheNextDifficulty) {
   PressOn(UISessionID::EventBattleEnd, "Settlement/LeaveBut");
   ASSERT_TRUE(UntilShown(UISessionID::EventLvChoose));
   EXPECT_EQ(On(UISessionID::NLevel).Pos().y, 0);
+}
+
+TEST_F(MaterialTest, TheShareOfTheEnemiesHealthDecidesPercentAndStars) {
+  using enum Enum_Result_Type;
+  const struct {
+    Enum_Result_Type end;
+    double share;
+    std::optional<std::pair<int, int>> settled;  // percent, stars
+  } cases[] = {{Failure, 0.9, {}}, {TimeOut, 0.509, {{50, 0}}}, {TimeOut, 0.511, {{51, 1}}}, {Victory, 1.255, {{125, 3}}}};
+  ASSERT_NO_FATAL_FAILURE(OpenDifficulty());
+  const LLevelConfig& level = Game().GetLevelConfigByID(m_Chapter * 100 + 1);
+  double health = 0;
+  for (const int monster : level.Enemys1ID)
+    if (monster) health += Game().GetLMonsterConfigByID(monster).HealthMax;
+  std::optional<std::pair<int, int>> sent;
+  const auto send = SendToServer;
+  const kit::Altered listening(SendToServer, [&](int key, std::string body, MessageCallback answered) {
+    tutorial::MaterialDungeonSettleRequest request;
+    if (key == 572 && request.ParseFromString(body)) sent = {request.percent(), request.star()};
+    send(key, std::move(body), std::move(answered));
+  });
+  for (const auto& [end, share, settled] : cases) {
+    sent.reset();
+    const kit::Altered time(level.BattleTimeOutSeconds, end == TimeOut ? 1 : level.BattleTimeOutSeconds);
+    const Listener report = EVENT_BATTLE_FINISH.Add([half = health * share / 2] {
+      CurrentBattle().m_TotalOutPutDamages = {{1, {1001, half, 5000, 1}}, {5, {1002, half, 0, 5}}, {6, {2001, 9000, 0, 6}}};
+    });
+    BeginFight(UISessionID::EventLevelInformation);
+    if (end == Failure) EVENT_BATTLE_HALFWAY_QUIT();
+    FightToTheEnd();
+    if (settled) PressOn(UISessionID::EventBattleEnd, "Settlement/LeaveBut");
+    EXPECT_EQ(sent, settled) << share;
+    PressOn(UISessionID::EventLvChoose, "Content/ScrollView/Content/LvItemPre1");
+  }
 }
 
 TEST_F(MaterialTest, ARefusedResultLeavesThePlayerBeforeTheDifficulties) {

@@ -59,6 +59,48 @@ TEST_F(ActivitiesTest, DetailsComeFirstAndThenTheList) {
   EXPECT_EQ(Data.GetActivityServerCurTime(), "2026-12-26 06:00:05");
 }
 
+TEST_F(ActivitiesTest, EachTypeAsksItsKeyAndOrdersItsMissions) {
+  const struct {
+    ENUM_Event type;
+    int key;
+    std::vector<int> places;  // of the missions 3, 1, 2, whose targets are 20, 30, 10
+  } cases[] = {
+      {ENUM_Event::ActivityCumulativePay, 2500, {1, 2, 3}}, {ENUM_Event::ActivityCumulativeSignIn, 2500, {2, 3, 1}},
+      {ENUM_Event::ActivitySinglePay, 2500, {3, 1, 2}},     {ENUM_Event::ActivityBalloon, 2300, {}},
+      {ENUM_Event::ActivityRechargeRank, 2503, {}},
+  };
+  tutorial::OperationsActivityGetDataResponse details;
+  for (const auto& [place, target] : {std::pair(3, 20), {1, 30}, {2, 10}}) {
+    auto& mission = *details.add_actmissionlist();
+    mission.set_classid(place);
+    mission.set_targetneed(target);
+  }
+  int id = 40;
+  for (const auto& [type, key, places] : cases) {
+    SCOPED_TRACE(static_cast<int>(type));
+    m_Requests.clear();
+    Data.SendNewWorkByActivity(type, ++id);
+    ASSERT_EQ(Waiting(key), 1);
+    if (places.empty()) continue;
+    tutorial::OperationsActivityGetDataRequest asked;
+    asked.ParseFromString(m_Requests[0].body);
+    EXPECT_EQ(asked.actid(), id);
+    Answer(key, details);
+    std::vector<int> shown;
+    for (const auto& mission : Data.GetActivityByEnum<OperationsActivity>(id)->actMissionList)
+      shown.push_back(mission.classId);
+    EXPECT_EQ(shown, places);
+  }
+}
+
+TEST_F(ActivitiesTest, TheFirstListBringsTheFirstPayOffer) {
+  tutorial::ActivityListGetResponse list = List({8});
+  list.mutable_activitylist(0)->set_activitytype(static_cast<int>(ENUM_Event::ActivityFirstPay));
+  Data.FirstSendActivityTotalInfo();
+  Answer(1600, list);
+  EXPECT_EQ(Waiting(2500), 1);
+}
+
 TEST_F(ActivitiesTest, WhoeverWaitsLearnsThatThereIsNothing) {
   Data.SendNewWorkByActivity(ENUM_Event::ActivityVipGift, 1, Note("x"), Note("a"));  // has no details
   Data.SendNewWorkByActivity(ENUM_Event::ActivitySignIn, 1, Note("x"), Note("b"));

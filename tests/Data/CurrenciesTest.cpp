@@ -69,8 +69,8 @@ TEST_F(DataTest, SomeItemsAreCurrencies) {
 TEST_F(DataTest, ASweepOfTheTowerEndsBelowTheHighestFloor) {
   const LDefaultConfig& constants = Data.m_DefCfg;
   const auto sweep = formula::BabelHomeCen(38);
-  EXPECT_EQ(sweep.floors % constants.DarkSpace_AutoParam_B, 0);
-  EXPECT_LE(sweep.floors, 38 - constants.DarkSpace_AutoParam_A);
+  EXPECT_EQ(sweep.floors, 35);
+  EXPECT_EQ(sweep.shownFloor, 36);
   EXPECT_EQ(sweep.minutes, sweep.floors * constants.DarkSpace_AutoParam_Base);
   EXPECT_EQ(formula::BabelHomeCen(38, 61.0 * constants.DarkSpace_AutoParam_Speed).speedUpItems, 2);
 }

@@ -8,6 +8,7 @@
 #include "Excels/LevelTables.h"
 #include "Excels/SkillTables.h"
 #include "Excels/Table.h"
+#include "Kit/Altered.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -93,20 +94,23 @@ TEST_F(HeroesTest, AHeroStarsUpWithChipsAndGold) {
   EXPECT_EQ(Data.GetUnlockStarByHeroSkillID(Hero, -1), 7);
 }
 
+// Worked out by hand from the rows: (base + level) * 5.5 for three stars / divisor * 10 + pieces + quality.
 TEST_F(HeroesTest, TheDesignGivesTheStatsOfAHeroThatNobodyOwns) {
-  const LHeroConfig& row = Data.GetHeroConfigByID(Hero);
-  const LDefaultConfig& constants = Data.m_DefCfg;
-  const double growth[] = {1, constants.level_R_coefficient, constants.level_SR_coefficient,
-                           constants.level_SSR_coefficient};
-  const CardProperty card = Data.GetCardGeneralProperty(Hero, 3, 1);
-  EXPECT_DOUBLE_EQ(card.HealthMax, (row.HealthMax + growth[row.aptitude]) * 5.5 / 0.8 * 10 + Data.EquipBonus(row, 1) +
-                                       Data.GetQualityConfigByID(Hero * 100 + 1).HealthMax);
+  const CardProperty card = Data.GetCardGeneralProperty(Hero, 3, 10);
+  EXPECT_NEAR(card.HealthMax, 1650 + 705 + 789, 0.01);
+  EXPECT_NEAR(card.Restore, 104.5 + 18 + 39, 0.01);
+  EXPECT_NEAR(card.PA, 265.18 + 113 + 36, 0.01);
+  EXPECT_NEAR(card.ARM, 287.5 + 22 + 26, 0.01);
+  EXPECT_NEAR(card.MR, 250 + 18 + 19, 0.01);
   EXPECT_EQ(card.MA, 0);  // its divisor is 0
-  EXPECT_EQ(card.HIT, Data.EquipBonus(row, 7));
+  EXPECT_THAT((std::vector<double>{card.HIT, card.EVA, card.CRI, card.AntiCRI}), ElementsAre(176, 185, 134, 84));
   EXPECT_EQ(card.EnergyMax, 1000);
   EXPECT_TRUE(card.SpecialSkillID.empty() && card.AuraSkillID.empty());
-  EXPECT_EQ(card.fc, static_cast<int64_t>(Data.ComputationalEffectiveness(Hero, 3, 1, 1)));
-  EXPECT_GT(Data.ComputationalEffectiveness(Hero, 3, 2, 1), Data.ComputationalEffectiveness(Hero, 3, 1, 1));
+  EXPECT_EQ(card.fc, 1010 + 840 + 162);  // level, quality and stars; three skills; six pieces
+
+  for (const auto& [hero, powerOfALevel] : {std::pair(1003, 29.9), {1006, 33.8}})  // SR, SSR
+    EXPECT_NEAR(Data.ComputationalEffectiveness(hero, 3, 2, 1) - Data.ComputationalEffectiveness(hero, 3, 1, 1),
+                powerOfALevel, 0.01);
 }
 
 TEST_F(HeroesTest, AHeroRecordFightsAsTheServerWorkedItOut) {
@@ -194,6 +198,38 @@ TEST_F(HeroesTest, EquipmentIsMarkedWhileItCanBeRaised) {
   EXPECT_THAT(Data.GetitemByEquipmentByHeroId(Hero), IsEmpty());
 }
 
+TEST_F(HeroesTest, AnAccessorysQualityNeedsGoldCoinsAndTheHerosLevel) {
+  const int accessory = Data.GetHeroConfigByID(Hero).equip_list.at(4);
+  const LEquipQualityConfig& quality = Data.GetEquipQualityConfigByID(accessory * 100 + 3);
+  tutorial::Equip& piece = *AddHero(Hero).add_equiplist();
+  piece.set_equipid(accessory);
+  piece.set_level(static_cast<int>(quality.LevelUp));
+  piece.set_qualitylevel(3);
+  Game.mutable_player()->set_level(60);
+  EnterGame();
+  for (const std::string lacking : {"nothing", "gold", "coins", "level"}) {
+    Data.SetGold(quality.QualityCost - (lacking == "gold"));
+    Data.SetArenaCoin(quality.QualityCost2->Count - (lacking == "coins"));
+    Data.GetSaveHeroData(Hero)->level = *quality.NeedLevel - (lacking == "level");
+    EXPECT_EQ(Data.GetitemByEquipmentByHeroId(Hero).contains(5), lacking == "nothing") << lacking;
+    EXPECT_EQ(Data.GetitemByEquipment(), lacking == "nothing") << lacking;
+  }
+}
+
+TEST_F(HeroesTest, ALateSkillWaitsForItsStarAndStaysBelowTheHero) {
+  tutorial::Skill& skill = *AddHero(Hero).add_skilllist();
+  skill.set_skillid(100104);  // of the fourth star, three levels below
+  skill.set_level(10);
+  EnterGame();
+  Data.SetGold(1000000);
+  Data.SetSkillPoint(1000);
+  for (const auto& [star, level, isLit] : {std::tuple(4, 14, true), {3, 14, false}, {4, 13, false}}) {
+    Data.GetSaveHeroData(Hero)->starLevel = star;
+    Data.GetSaveHeroData(Hero)->level = level;
+    EXPECT_EQ(Data.GetSatisfySkillUpgrade(Hero), isLit) << star << " stars, level " << level;
+  }
+}
+
 TEST_F(HeroesTest, RedDotsShowWhatCanBeRaised) {
   tutorial::Skill& skill = *AddHero(Hero, 29, 6).add_skilllist();
   skill.set_skillid(Data.GetMaxSkillList(Hero)->SkillList[0]);
@@ -241,8 +277,22 @@ TEST_F(HeroesTest, GemsOfOneSetLightItsEffects) {
   EXPECT_EQ(value(*first.SetEffectType), alone + *first.SetEffectParam1);
   worn.push_back(GemstoneRecord{.gemstoneId = gem});
   EXPECT_EQ(value(*first.SetEffectType), alone + *first.SetEffectParam1);
+  const kit::Altered again(set.Set2_NuclearEffectID, first.Id);  // our second effects count in a fight only
+  EXPECT_EQ(value(*first.SetEffectType), alone + *first.SetEffectParam1);
+  worn.push_back(GemstoneRecord{.gemstoneId = gem});
+  EXPECT_EQ(value(*first.SetEffectType), alone + 2 * *first.SetEffectParam1);
   EXPECT_EQ(GemTotals::GetGemPropertyType(60), "抗暴");
   EXPECT_THAT(Data.ReturnGemstoneSuitList(1002), IsEmpty());
+}
+
+TEST_F(HeroesTest, AGemsNextValueIsAWholeNumberOrHasOneDecimal) {
+  GemstoneRecord gem;
+  gem.starLevel = 3;  // doubles it
+  gem.randValue = 0.9;
+  gem.gemstoneAttriId = 102;
+  EXPECT_EQ(Data.GetGemUpPropertyValue(gem, 3), 48);  // 0.45 * 60 * 1.8
+  gem.gemstoneAttriId = 109;
+  EXPECT_DOUBLE_EQ(Data.GetGemUpPropertyValue(gem, 3), 1.3);  // 0.012 * 60 * 1.8 percent
 }
 
 TEST_F(HeroesTest, AnUpgradedGemTakesThePlaceOfTheOldOne) {

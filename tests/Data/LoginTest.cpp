@@ -1,14 +1,18 @@
 #include "ActivityListGetProto.pb.h"
 #include "Common/Guide.h"
+#include "Common/Ids.h"
 #include "Common/Records/BattleUIData.h"
 #include "Common/UISessionID.h"
 #include "Data/DataKit.h"
 #include "Data/TeamStore.h"
 #include "EmailListGetProto.pb.h"
+#include "Excels/GuideTables.h"
 #include "Excels/HeroTables.h"
 #include "Excels/LevelTables.h"
+#include "Excels/Table.h"
 #include "GetTeamsInfoProto.pb.h"
 #include "Host/Storage.h"
+#include "Kit/Altered.h"
 #include "RaiderTeamsInfoProto.pb.h"
 #include "WizardInfoListGetProto.pb.h"
 #include "WizardStepSaveProto.pb.h"
@@ -46,10 +50,38 @@ TEST_F(DataTest, AFetchThatWaitedAtTheLogoutIsRepeatedAfterTheNextLogin) {
 }
 
 TEST_F(DataTest, AYoungPlayerHasNoMail) {
-  const int level = Data.GetLUpgradeConfigUnlockLv(10).value();
-  Game.mutable_player()->set_level(level);
+  const int opens = Data.GetLUpgradeConfigUnlockLv(feature::Mail).value();
+  for (const int level : {opens - 1, opens}) {
+    Game.mutable_player()->set_level(level);
+    Data.SetOwnData(Game);
+    EXPECT_EQ(Waiting(604), level == opens ? 1 : 0);
+  }
+}
+
+TEST_F(DataTest, AnAnswerThatCannotBeReadIsAskedForAgain) {
   Data.SetOwnData(Game);
-  EXPECT_EQ(Waiting(604), 1);
+  bool hasProgress = false;
+  Data.GetWizardInfoList([&](WizardInfo&) { hasProgress = true; });
+  const int keys[] = {604, 803, 1600, 2100};
+  for (const int key : keys) host::Guard([&] { Answer(key, 0, "\xff"); });
+  EXPECT_EQ(TakeErrors().size(), 4u);
+  Advance(5.1);
+  for (const int key : keys) EXPECT_EQ(Waiting(key), 1) << key;
+  Answer(2100);
+  EXPECT_TRUE(hasProgress);
+}
+
+TEST_F(DataTest, TheLoginBringsEmblemsAndPresets) {
+  for (const int id : {5, 6}) Game.add_tattoolist()->set_id(id);
+  Data.SetOwnData(Game);
+  Data.RemoveTattooItem(5);
+  EXPECT_THAT(Data.GetTattooList(), ElementsAre(testing::Field(&TattooRecord::id, 6)));
+
+  tutorial::GetTeamsInfoResponse presets;
+  presets.add_teams()->set_id(3);
+  presets.mutable_teams(0)->set_teamsname("Sparks");
+  Answer(803, presets);
+  EXPECT_THAT(Data.GetCorpsPresetList(), ElementsAre(Pair(3, testing::Field(&TeamsRecord::teamsName, "Sparks"))));
 }
 
 TEST_F(DataTest, TheOwnRowOfARankingShowsThePresentName) {
@@ -164,6 +196,56 @@ TEST_F(DataTest, TheHousekeeperOffersUnfinishedGuides) {
   Data.WizardInfoData->wizardWeakList = open;
   EXPECT_THAT(offers(), IsEmpty());
   EXPECT_FALSE(Data.ReturnWeakGuide(UISessionID::Home));
+}
+
+TEST_F(DataTest, AnOfferWaitsForItsLevelItsHourAndItsActivity) {
+  constexpr int Materials = 104, Balloons = 105;
+  const int opens = LoadTable<LGuideListConfig>().Find(Balloons)->OpenLevel;
+  const struct {
+    int guide, level;
+    const char* clock;
+    ENUM_Event running;
+    bool isOffered;
+  } cases[] = {
+      {Balloons, opens, "12:00:00", ENUM_Event::ActivityBalloon, true},
+      {Balloons, opens - 1, "12:00:00", ENUM_Event::ActivityBalloon, false},
+      {Balloons, opens, "12:00:00", ENUM_Event::ActivitySignIn, false},
+      {Materials, 30, "05:00:00", ENUM_Event::ActivitySignIn, true},
+      {Materials, 30, "04:59:00", ENUM_Event::ActivitySignIn, false},
+  };
+  EnterGame();
+  Data.WizardInfoData = WizardInfo{};
+  for (const auto& [guide, level, clock, running, isOffered] : cases) {
+    Data.GetUserData().player.level = level;
+    tutorial::ActivityListGetResponse list;
+    tutorial::ActivityListEntry& activity = *list.add_activitylist();
+    activity.set_activityid(1), activity.set_resid(0), activity.set_activitystate(2);
+    activity.set_activitytype(static_cast<int>(running));
+    list.set_currentdate(std::string("2026-03-11 ") + clock);
+    Data.FirstSendActivityTotalInfo();
+    Answer(1600, list);
+    const auto talk = Data.GetLHousekeeperConfigTalkList();
+    const auto offers = [id = guide](const HousekeeperTalkEntry& entry) { return entry.data && entry.Id == id; };
+    EXPECT_EQ(std::ranges::any_of(talk, offers), isOffered) << guide << " at level " << level << ", " << clock;
+  }
+}
+
+TEST_F(DataTest, AGuideStartsAfterItsCampaignLevelAndWhenNoOtherRuns) {
+  struct Running : Guide {
+    bool isLGuide() const override { return true; }
+  };
+  EnterGame();
+  Data.WizardInfoData = WizardInfo{};
+  const auto starting = [&] { return Data.ReturnWeakGuide(UISessionID::Home).value().id; };
+  const int first = starting();
+  const kit::Altered gate(LoadTable<LGuideListConfig>().Find(first)->OpenLevelID, 10101);
+  EXPECT_NE(starting(), first);
+  Data.UnlockNewLevels(101, 10101, 0);
+  Data.SetPVEChapterInfoByFlag(101, 10101, 1);
+  EXPECT_EQ(starting(), first);
+  SetGuide(std::make_shared<Running>());
+  EXPECT_FALSE(Data.ReturnWeakGuide(UISessionID::Home));
+  SetGuide(std::make_shared<Guide>());
 }
 
 struct FinishedGuide : Guide {

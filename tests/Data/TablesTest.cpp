@@ -53,6 +53,8 @@ TEST_F(DataTest, LevelsCarryTheRulesOfTheirType) {
 
 TEST_F(DataTest, RewardsAndRanksHaveClosedBands) {
   EXPECT_EQ(Data.GetAwardLevelConfig(0, 10), nullptr);
+  for (const auto& [level, bandFrom] : {std::pair(1, 1), {45, 1}, {46, 46}, {50, 46}, {60, 56}})
+    EXPECT_EQ(Data.GetAwardLevelConfig(110101, level)->LevelLower, bandFrom) << level;
   const LLadderRankingConfig& second = *std::next(Data.GetLLadderRankingConfig().begin());
   EXPECT_EQ(&Data.GetLadderRankingConfigByID(second.Rank.First), &second);
   EXPECT_EQ(&Data.GetLadderRankingConfigByID(second.Rank.Last), &second);

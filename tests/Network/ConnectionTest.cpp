@@ -59,6 +59,62 @@ TEST_F(ConnectionTest, WhatWasRefusedLeavesAfterOneReentry) {
   EXPECT_FALSE(TheUI().IsShownScene(UISessionID::Load));
 }
 
+TEST_F(ConnectionTest, WhatIsSentAgainStaysAheadOfLaterRequestsOfItsKey) {
+  m_Wire->ToGame = [](const kit::Wire::Frame&) { return std::vector<kit::Wire::Frame>(); };
+  for (const char* name : {"a", "b", "c", "d", "e", "f"}) Ask(Mails, name);
+  Advance(2);
+  m_Wire->ToGame = {};
+  m_Wire->Cut();
+  ASSERT_TRUE(Until([&] { return m_Answers.size() == 6; }));
+  EXPECT_THAT(m_Answers, ElementsAre("a:-1", "b:0", "c:0", "d:0", "e:0", "f:0"));
+}
+
+TEST_F(ConnectionTest, ARefusedReentryLeadsToTheLoginOrIsTriedAgain) {
+  const auto refuseWith = [&](int code) {
+    m_Wire->ToGame = [code](const kit::Wire::Frame& frame) {
+      return std::vector{frame.Key == Enter101 ? kit::Wire::Frame{Enter101, code, {}} : frame};
+    };
+    m_Wire->Cut();
+    Advance(0.2);
+    Ask(Mails, "mail");
+  };
+  for (const auto& [code, reason] : {std::pair(1, "验证异常"), {9, "封停"}, {501, "服务器已关闭"}}) {
+    refuseWith(code);
+    ASSERT_TRUE(UntilShown(UISessionID::AlertQuit)) << code;
+    EXPECT_THAT(Notice("Text").Text(), testing::HasSubstr(reason));
+    m_Wire->ToGame = {};
+    Advance(1);
+    PressAlone();
+    ASSERT_NO_FATAL_FAILURE(EnterAgain());
+    Advance(3);
+  }
+  refuseWith(13);
+  ASSERT_TRUE(UntilShown(UISessionID::PromptTips));
+  m_Wire->ToGame = {};
+  Advance(3);
+  EXPECT_THAT(m_Answers, ElementsAre("mail:0"));  // those of the earlier logins went with them
+}
+
+TEST_F(ConnectionTest, AnAnswerThatALivingServerOwesIsGivenUpAfterThirtySeconds) {
+  m_Wire->ToGame = [](const kit::Wire::Frame& frame) { return std::vector(frame.Key == Mails ? 0 : 1, frame); };
+  Ask(Mails, "mail");
+  Advance(29);
+  EXPECT_TRUE(m_Answers.empty());
+  Advance(2);
+  EXPECT_THAT(m_Answers, ElementsAre("mail:-1"));
+}
+
+TEST_F(ConnectionTest, AKickOutLetsAFightGoOn) {
+  const auto shown = IsShownScene;
+  IsShownScene = [&](std::string_view screen) { return screen == UISessionID::BattleUI || shown(screen); };
+  m_Server->Push(105, 12, {});
+  Advance(15);
+  IsShownScene = shown;
+  EXPECT_FALSE(TheUI().IsShownScene(UISessionID::AlertQuit));
+  EXPECT_EQ(host::TimeScale(), 1);
+  EXPECT_EQ(std::ranges::count(m_Wire->Sent, HeartBeat), 0);
+}
+
 TEST_F(ConnectionTest, AFightGoesOnWithoutTheServer) {
   m_Wire->Cut();
   Advance(0.2);
@@ -143,6 +199,7 @@ TEST_F(ConnectionTest, AClosedServerLeadsBackToTheLogin) {
   m_Server->KickAll(12);
   ASSERT_TRUE(UntilShown(UISessionID::AlertQuit));
   Advance(1);
+  host::SetTimeScale(1);  // as the end of an ultimate's freeze does
   EXPECT_EQ(host::TimeScale(), 0);
   EXPECT_THAT(Notice("Text").Text(), testing::HasSubstr("其他设备"));  // the closed connection after it changes nothing
   PressAlone();

@@ -7,6 +7,7 @@
 #include "EventSystem/BattleEvents.h"
 #include "Excels/LevelTables.h"
 #include "Host/Device.h"
+#include "Host/Scene/Press.h"
 #include "Host/Storage.h"
 #include "Kit/Online.h"
 #include "Kit/Wire.h"
@@ -26,7 +27,7 @@ class FakeSdk : public host::ChannelSdk {
   void RequestChannel(std::function<void(const std::string&)> done) override { done("partner-7"); }
   void Login(std::function<void(const Record&)> done) override {
     ++Logins;
-    done({{"uid", User}, {"token", "from the sdk"}});
+    done({{"uid", User}, {"userId", "id " + User}, {"sid", "session"}, {"token", "from the sdk"}});
   }
   void Logout() override { ++Logouts; }
   void OnLogout(std::function<void()>) override {}
@@ -62,6 +63,19 @@ class EntryTest : public OnlineTest {
     };
     return sdk;
   }
+  void BeforeTheStart() {
+    StartGame();
+    Register("alice", "secret");
+    UseWire();
+    Advance(1.1);  // the last toast ends
+  }
+  static void Create(const std::string& name) {
+    Logon("HeroNamePanle/CreatePanle/HeroName").SetInput(name);
+    Press(Logon("HeroNamePanle/CreatePanle/CreateBut"));
+  }
+
+  std::string m_Toast;
+  Listener m_Toasts = EVENT_MESSAGE_CHANGES.Add([this](int, const std::string& text) { m_Toast = text; });
 };
 
 }  // namespace
@@ -158,6 +172,79 @@ TEST_F(EntryTest, AFailedAreaListIsAskedForAgain) {
   EXPECT_TRUE(Until([] { return Seen("StartGameBut"); }, 5));
 }
 
+TEST_F(EntryTest, TabGoesRoundTheFieldsThatAreInSight) {
+  StartGame();
+  Advance(1);
+  for (const auto& [backwards, letter] : {std::pair(false, "a"), {false, "1"}, {false, "b"}, {true, "2"}}) {
+    host::scene::FocusNext(backwards);
+    host::TypeText(letter);
+  }
+  EXPECT_EQ(Logon("RegisterPanle/Card/UserName").Input(), "ab");
+  EXPECT_EQ(Logon("RegisterPanle/Card/Password").Input(), "12");
+}
+
+TEST_F(EntryTest, AnAreaThatIsGoneGivesWayToTheNewest) {
+  host::storage::SetNumber("Region", 99);
+  BeforeTheStart();
+  EXPECT_EQ(Logon("RegionChangeBut/RegionTxt").Text(), Areas().Children().back().Find("RegionTxt").Text());
+}
+
+TEST_F(EntryTest, WithoutAConnectionNobodyWaitsForGood) {
+  BeforeTheStart();
+  std::optional<int> result;
+  NetworkManager::Instance().SendMessage(604, {}, [&](const MessageAnswer& answer) { result = answer.Result; });
+  m_Wire->Break();
+  Press(Logon("StartGameBut"));
+  EXPECT_TRUE(Until([&] { return m_Toast == Tid("TID_Tips_Logon_0006"); }, 5));
+  EXPECT_FALSE(TheUI().IsShownScene(UISessionID::Load));
+  EXPECT_EQ(result, MessageAnswer::Lost);
+}
+
+TEST_F(EntryTest, ABadNameIsRefusedAndTheNextOneTaken) {
+  BeforeTheStart();
+  Press(Logon("StartGameBut"));
+  ASSERT_TRUE(Until([] { return Seen("HeroNamePanle"); }));
+  Advance(1);
+  for (const auto& [name, refusal] : {std::pair("", "TID_Tips_Logon_0004"), {"管理员", "TID_Tips_Common_0003"}}) {
+    Create(name);
+    EXPECT_EQ(m_Toast, Tid(refusal));
+  }
+  m_Toast.clear();
+  Create(" ");  // the server's to refuse
+  ASSERT_TRUE(Until([&] { return !m_Toast.empty(); }));
+  EXPECT_EQ(std::ranges::count(m_Wire->Sent, 102), 1);
+  Create("星火");
+  EXPECT_TRUE(Until([] { return !TheUI().IsShownScene(UISessionID::Logon); }));
+}
+
+// The connection breaks in place of one answer, of which the key and how many of that key came before.
+class CutEntryTest : public EntryTest, public testing::WithParamInterface<std::pair<int, int>> {};
+INSTANTIATE_TEST_SUITE_P(At, CutEntryTest,
+                         testing::Values(std::pair(101, 0), std::pair(102, 0), std::pair(101, 1), std::pair(2100, 0),
+                                         std::pair(908, 0)));
+
+TEST_P(CutEntryTest, ThePlayerGetsInByPressingWhatHeSees) {
+  BeforeTheStart();
+  int toPass = GetParam().second;
+  m_Wire->ToGame = [&](const kit::Wire::Frame& frame) {
+    if (frame.Key == GetParam().first) --toPass;
+    return std::vector(toPass < 0 ? 0 : 1, frame);
+  };
+  const auto goOn = [&] {
+    if (!TheUI().IsShownScene(UISessionID::Logon)) return;
+    Seen("HeroNamePanle") ? Create("星火") : Press(Logon("StartGameBut"));
+    Advance(2);
+  };
+  for (int presses = 0; presses < 2 && toPass >= 0; ++presses) goOn();
+  ASSERT_LT(toPass, 0);
+  m_Wire->ToGame = {};
+  m_Wire->Cut();
+  Advance(4);
+  for (int presses = 0; presses < 2; ++presses) goOn();
+  EXPECT_FALSE(TheUI().IsShownScene(UISessionID::Logon));
+  EXPECT_EQ(Game().GetOwnName(), "星火");
+}
+
 TEST_F(EntryTest, AChannelSdkLogsThePlayerIn) {
   const auto sdk = UseSdk("orel");
   StartGame();
@@ -179,17 +266,46 @@ TEST_F(EntryTest, AChannelSdkLogsThePlayerIn) {
   EXPECT_EQ(LDataManager::Instance().GetUserInfo().m_Account, "sdk:43");
 }
 
+TEST_F(EntryTest, EachChannelSendsItsOwnCredential) {
+  UseSdk("Zorv");
+  std::string sent;
+  m_Server->Vouch = [&](const std::string&, const host::Json& credential) {
+    sent = host::WriteJson(credential);
+    return "guest";
+  };
+  host::TheSettings().PartnerChannel = "partner-7";
+  StartGame();
+  for (const auto& [channel, credential] :
+       {std::pair("Zorv", R"({"sid":"session"})"), {"CBT", R"({"userId":"id 42","token":"from the sdk"})"}}) {
+    host::TheSettings().Channel = channel;
+    Game().LeaveGame();
+    ASSERT_TRUE(Until([] { return TheUI().IsShownScene(UISessionID::Logon) && Seen("StartGameBut"); })) << channel;
+    Press(Logon("NoticePanle/Card/NoticePanle_BGBut"));
+    Press(Logon("StartGameBut"));
+    EXPECT_TRUE(Until([] { return Seen("HeroNamePanle"); })) << channel;
+    EXPECT_EQ(sent, credential);
+  }
+}
+
 TEST_F(EntryTest, AnAnswerToAnEarlierLoginIsIgnored) {
   const auto sdk = UseSdk("DAVIVIZADUDO");
-  Main();
-  for (int frames = 0; sdk->Logins == 0 && frames < 3600; ++frames) host::NextFrame();  // the server is silent so far
-  host::Advance(0.1);
+  practice::Server slow(":memory:");  // gets the first login, and answers it last
+  bool hasAnswered = false;
+  slow.Vouch = [&](const std::string&, const host::Json&) {
+    hasAnswered = true;
+    return "sdk:42";
+  };
+  std::string& url = host::TheSettings().LoginUrl;
+  const std::string quick = std::exchange(url, "http://127.0.0.1:" + std::to_string(slow.WebPort()) + "/login");
+  StartGame();
+  ASSERT_EQ(sdk->Logins, 1);
+  url = quick;
   sdk->User = "43";
   sdk->AccountChange({});
-  EXPECT_EQ(sdk->Logins, 2);
-  ASSERT_TRUE(Until([] { return Seen("StartGameBut"); }));
+  ASSERT_TRUE(Until([] { return TheUI().IsShownScene(UISessionID::Logon) && Seen("StartGameBut"); }));
+  ASSERT_TRUE(Until([&] { return slow.Step(0), hasAnswered; }));
   Advance(2);
-  EXPECT_EQ(LDataManager::Instance().GetUserInfo().m_Account, "sdk:43");
+  EXPECT_EQ(Game().GetUserInfo().m_Account, "sdk:43");
 }
 
 TEST_F(EntryTest, AnOrderReachesTheSdkOnlyWhenItIsWhole) {

@@ -2,8 +2,12 @@
 #include "Excels/HeroTables.h"
 #include "Excels/LevelTables.h"
 #include "HeroResetPreviewProto.pb.h"
+#include "Host/Device.h"
+#include "Kit/Evening.h"
 #include "Kit/Online.h"
 #include "Kit/PlayerTest.h"
+#include "RankLoadingProto.pb.h"
+#include "Screens/Flaws.h"
 
 // The home hub and what hangs off it.
 
@@ -111,6 +115,78 @@ TEST_F(HomeTest, TheGateShinesForBeginnersOnly) {
     EXPECT_EQ(Find(Home + "JnstanceBut/GuideTips").Opacity() > 0, level == 1);
     CloseWindow(UISessionID::Home);
   }
+}
+
+TEST_F(HomeTest, EachRedDotHasItsOwnReason) {
+  using Buttons = std::set<std::string>;
+  const auto mail = [&] {
+    tutorial::EmailInfo unread;
+    unread.set_emailid(1);
+    unread.set_emailexpiryseconds(500);
+    Data.SetAddEmail(unread);
+  };
+  const auto mission = [&] {
+    tutorial::MissionInfo done;
+    done.set_missionid(1001);
+    done.set_status(1);
+    Data.AddMission(done);
+  };
+  const auto stars = [&] {
+    for (const int level : {10101, 10102, 10103, 10104, 10105}) {
+      Data.UnlockNewLevels(101, level, 0);
+      Data.SetPVEChapterInfoByFlag(101, level, 3);
+    }
+  };
+  const auto tonic = [&] { OnServer([](practice::Call& call) { call.Give(302000, 1); }); };
+  const auto gift = [&] { Data.GetActivityTotalInfo()->emplace_back().activityGetRewardState = 1; };
+  const auto goods = [&] { Data.SetShopRefreshTypeValue(true); };
+  const struct {
+    std::function<void()> reason;
+    int level;
+    Buttons lit;
+  } cases[] = {
+      {[] {}, 30, {}},
+      {mail, 30, {"MoreBut", "MoreFrame/MailBut"}},
+      {mission, 30, {"TaskBut"}},
+      {stars, 30, {"JnstanceBut"}},
+      {gift, 30, {"DayEventBut"}},
+      {goods, 30, {"ShopBut"}},
+      {goods, 1, {}},
+      {tonic, 30, {"HeroBut"}},
+  };
+  SendToServer = [](int, const std::string&, const MessageCallback&) {};
+  tutorial::EnterGameResponse poor;
+  tutorial::Hero& hero = *poor.add_herolist();
+  hero.set_heroid(1001), hero.set_level(1), hero.set_starlevel(1), hero.set_qualitylevel(1);
+  for (const auto& [reason, level, lit] : cases) {
+    poor.mutable_player()->set_level(level);
+    Data.SetOwnData(poor);
+    for (const EmailRecord& held : Data.GetEmails()) Data.SetEmailRead(held.emailId), Data.SetEmailReceive(held.emailId);
+    Data.GetActivityTotalInfo()->clear();
+    Data.SetShopRefreshTypeValue(false);
+    reason();
+    ASSERT_NO_FATAL_FAILURE(Open());
+    Buttons seen;
+    for (const char* button :
+         {"JnstanceBut", "MoreBut", "MoreFrame/MailBut", "TaskBut", "HeroBut", "ShopBut", "DayEventBut"})
+      if (Find(Home + button + "/Prompt").Active()) seen.insert(button);
+    EXPECT_EQ(seen, lit);
+    SHOP_DATA_UPDATE();  // new goods light it at any level
+    EXPECT_TRUE(Seen(Home + "ShopBut/Prompt"));
+    CloseWindow(UISessionID::Home);
+  }
+}
+
+TEST_F(HomeTest, ABannerThatTheTablesLackIsLeftOut) {
+  auto& activities = *Data.GetActivityTotalInfo();
+  activities.assign(2, {});
+  for (ActivityListEntry& entry : activities) entry.displayType = 1;
+  activities[0].resId = 987654;
+  activities[1].resId = 60961001;
+  ASSERT_NO_FATAL_FAILURE(Open());
+  EXPECT_EQ(TakeErrors().size(), 1u);
+  EXPECT_EQ(Find(Home + "Event/Dots").ChildCount(), 2);  // with the hidden one
+  EXPECT_EQ(Find(Home + "PlayerBut/Name").Text(), "艾达");
 }
 
 TEST_F(HomeTest, TheHousekeeperTalksAndPausesByTurns) {
@@ -240,6 +316,31 @@ TEST_F(HomeTest, OnlyOwnedPortraitsCanBeTaken) {
   EXPECT_TRUE(Seen(Info + "InfoPanel"));
 }
 
+TEST_F(HomeTest, ARankingFindsThePlayerUnderAnOldNameAndFillsRowsHalfInSight) {
+  const std::string ranking = "UILayer/PopUpRoot/LevelTop/Ranking/Frame/";
+  for (const int place : {12, 0}) {
+    tutorial::RankLoadingResponse answer;
+    for (int rank = 1; rank <= 30; ++rank) {
+      auto& row = *answer.add_rankdata();
+      row.set_rank(rank), row.set_head(0), row.set_vip(0), row.set_level(1), row.set_rankvalue(1);
+      row.set_roleid(rank == place ? Data.GetOwnId() : 9000 + rank);
+      row.set_nickname("No. " + std::to_string(rank));
+    }
+    Answers[1400] = answer.SerializeAsString();
+    ASSERT_NO_FATAL_FAILURE(Open(UISessionID::TopHome));
+    Press("UILayer/NormalRoot/TopHome/Modes/LevelStarTop");
+    Advance(0.6);
+    EXPECT_EQ(Find(ranking + "MyDesign/GridImg1").Text(), std::to_string(place));
+    EXPECT_EQ(Seen(ranking + "MyDesign/GridImg2"), place == 0);  // "not ranked"
+    Node list = Find(ranking + "Scroll View");
+    list.SetScrollPos({0, 50});
+    Advance(0.1);
+    for (const int row : {1, 9}) EXPECT_EQ(list.Cell(row).Find("Taken/Name").Text(), "No. " + std::to_string(row));
+    CloseWindow(UISessionID::LevelTop);
+    CloseWindow(UISessionID::TopHome);
+  }
+}
+
 TEST_F(HomeTest, ARankingStandsInPlaceOfItsHub) {
   ASSERT_NO_FATAL_FAILURE(Open(UISessionID::TopHome));
   Press("UILayer/NormalRoot/TopHome/Heroes/HeroFcTop");
@@ -301,4 +402,96 @@ TEST_F(NewPlayerTest, LandsOnTheHubAndFindsEverythingAgainAfterALogout) {
   ASSERT_TRUE(UntilShown(UISessionID::Home));
   EXPECT_EQ(Find(Home + "PlayerBut/Name").Text(), "晨星");
   EXPECT_EQ(LDataManager::Instance().GetOwnIconID(), 1002);
+}
+
+TEST_F(NewPlayerTest, MeetsNoChineseOnHisWayInWhenHePlaysInEnglish) {
+  host::TheSettings().Language = static_cast<int>(Enum_SystemLanguage::English);
+  const auto look = [this](const char* panel) {
+    EXPECT_TRUE(Until([=] { return Find(std::string("UILayer/FixedRoot/Logon/") + panel).Visible(); })) << panel;
+    Advance(0.6);
+    Shot(std::string("Logon-") + panel + ".en");
+    EXPECT_THAT(FlawsInSight(), testing::IsEmpty()) << panel;
+  };
+  StartGame();
+  look("RegisterPanle");
+  Logon("RegisterPanle/Card/UserName").SetInput("alice");
+  Logon("RegisterPanle/Card/Password").SetInput("secret");
+  Press(Logon("RegisterPanle/Card/RightBut_2"));  // nobody has that account yet
+  look("RegisterPanle");
+  Advance(1);
+  Press(Logon("RegisterPanle/Card/LeftBut"));
+  look("NoticePanle");
+  EXPECT_GT(Logon("NoticePanle/Card/Scroll View").Content().ChildCount(), 1);
+  Press(Logon("NoticePanle/Card/NoticePanle_BGBut"));
+  Press(Logon("ChangeBut"));
+  look("RegionPanle");
+  Press(Logon("RegionPanle/Card/ScrollViewInfo").Content().Find("2"));
+  look("StartGameBut");
+  Press(Logon("StartGameBut"));
+  look("HeroNamePanle");
+}
+
+class HubEvening : public kit::Evening {
+ protected:
+  std::string m_Toast;
+  Listener m_Toasts = EVENT_MESSAGE_CHANGES.Add([this](int, const std::string& text) { m_Toast = text; });
+};
+
+TEST_F(HubEvening, EachTrialOpensAtItsLevelWithItsMusic) {
+  const struct {
+    std::string row;
+    int feature, music;
+    std::string_view screen;
+  } cases[] = {
+      {"Wrestling", 46, 1053, UISessionID::CrownArenaHome}, {"Finding", 19, 1054, UISessionID::HuntingHome},
+      {"HuntingWP", 50, 1054, UISessionID::HuntingHome},    {"Exterminate", 20, 1056, UISessionID::ExpeditionHome},
+      {"BlackRoom", 33, 1056, UISessionID::BabelHome},      {"Holy", 18, 1053, UISessionID::ArenaHome},
+      {"PuriftAction", 32, 1056, UISessionID::CleanHome},
+  };
+  EnterAs(60);
+  std::optional<int> heard;
+  const Listener music = EVENT_PLAYER_BGMUSIC.Add([&](std::optional<int> voice) { heard = voice; });
+  for (const auto& [row, feature, tune, screen] : cases) {
+    SCOPED_TRACE(row);
+    const int opens = Game().GetLUpgradeConfigUnlockLv(feature).value();
+    for (const int level : {opens - 1, opens}) {
+      Game().GetUserData().player.level = level;
+      TheUI().CloseNORMAL();
+      OpenWindow(UISessionID::ZCHome);
+      heard.reset();
+      PressOn(UISessionID::ZCHome, "ScrollViewInfo/Content/" + row);
+      if (level < opens) {
+        EXPECT_TRUE(On(UISessionID::ZCHome, "ScrollViewInfo/Content/" + row + "/Row/Lock").Visible());
+        EXPECT_EQ(m_Toast, Tid("TID_Data_UnlockTips_01", opens));
+      } else if (TheUI().CanOpen(screen)) {
+        EXPECT_TRUE(UntilShown(screen));
+        EXPECT_EQ(heard, tune);
+        UntilAnswered();
+      }
+    }
+  }
+}
+
+TEST_F(HubEvening, TheNoticeBoardListsTheNewsOrTellsWhyNot) {
+  EnterAs(1);
+  host::Settings& settings = host::TheSettings();
+  const std::string areas = settings.AreaListUrl, notices = settings.NoticeUrl, nowhere = "http://127.0.0.1:1/";
+  const struct {
+    std::string areaList, noticeList, toast;
+  } cases[] = {
+      {nowhere, notices, Tid("TID_Tips_Logon_0005")},
+      {settings.LoginUrl, notices, Tid("TID_Tips_Logon_0001")},  // answers, without success
+      {areas, nowhere, Tid("TID_Tips_Notice_0001")},
+      {areas, notices, ""},
+  };
+  for (const auto& [areaList, noticeList, toast] : cases) {
+    settings.AreaListUrl = areaList;
+    settings.NoticeUrl = noticeList;
+    m_Toast.clear();
+    OpenWindow(UISessionID::Notice);
+    Advance(1);
+    EXPECT_EQ(m_Toast, toast);
+    EXPECT_EQ(On(UISessionID::Notice, "Frame/Scroll View").Content().ChildCount() > 1, toast.empty());
+    PressOn(UISessionID::Notice, "Frame/NoticePanle_BGBut");
+  }
 }

@@ -1,9 +1,11 @@
 #include "Controller/BattleStatistics/Records.h"
+#include "Controller/POP/Records.h"
 #include "Data/TeamStore.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/HeroTables.h"
 #include "Excels/LevelTables.h"
 #include "Kit/PlayerTest.h"
+#include "Screens/Flaws.h"
 #include "Screens/GalleryBattles.h"
 
 namespace {
@@ -28,7 +30,7 @@ class ModeResultsTest : public kit::PlayerTest {
 };
 
 TEST_F(ModeResultsTest, EveryResultLeadsBackToWhereTheBattleBegan) {
-  const std::string_view start = UISessionID::PvEOptions;  // stands for the screen that closed before the battle
+  const std::string_view start = UISessionID::ZCHome;  // stands for the screen that closed before the battle
   struct {
     Destination result;
     std::string button;
@@ -63,9 +65,45 @@ TEST_F(ModeResultsTest, EveryResultLeadsBackToWhereTheBattleBegan) {
     EXPECT_FALSE(TheUI().IsShownScene(screen));
     ASSERT_TRUE(TheUI().IsShownScene(start));
     EXPECT_EQ(TheUI().BackStack().back()->GetSessionId(), start);
-    Press(View(start, "CancelBut"));
-    EXPECT_FALSE(TheUI().IsShownScene(start));
     EXPECT_EQ(CurrencyBarAt(), 0);
+    Press(View(start, "BackBut"));
+    EXPECT_FALSE(TheUI().IsShownScene(start));
+  }
+}
+
+TEST_F(ModeResultsTest, AResultThatAnotherScreenClosesBringsTheCurrenciesBackToo) {
+  Open(UISessionID::MainPage);
+  MoveAway(UISessionID::MainPage);
+  Open(HuntEnd(true));
+  CloseWindow(UISessionID::HuntingBattleStatistics);  // as the way home after a new level does
+  EXPECT_EQ(CurrencyBarAt(), 0);
+}
+
+TEST_F(ModeResultsTest, ARewardThatTheTablesLackIsLeftOut) {
+  const std::vector<ItemInfo> loot = {{987654, 1}, {302000, 6}};
+  SettlementData settlement = Won();
+  settlement.GetitemData = loot;
+  EventBattleEndData materials = WonMaterials();
+  materials.GetitemData = loot;
+  const std::pair<Destination, const char*> cases[] = {
+      {ArenaBattleStatisticsData{.isWin = Victory, .itemlist = loot}, "DetermineBut"},
+      {BabelBattleStatisticsData{TowerFight(true), Rivals(), loot}, "DetermineBut"},
+      {ExpeditionFinishData{Report(), loot, {}}, "DetermineBut"},
+      {HuntingBattleStatisticsData{Victory, Report(), {}, loot}, "DetermineBut"},
+      {settlement, "LeaveBut"},
+      {materials, "Settlement/LeaveBut"},
+      {SweepAwardBoxData{{loot}, {}}, "OnceBox/PoPbutSue"},
+  };
+  Data.SetNewLevel(10301);
+  for (const auto& [result, button] : cases) {
+    SCOPED_TRACE(result.Screen());
+    ASSERT_NO_FATAL_FAILURE(Open(result));
+    Advance(1);
+    EXPECT_THAT(TheUI().Return(result.Screen())->View().Root.FindAll("ItemWithCount"),
+                testing::Not(testing::IsEmpty()));
+    EXPECT_EQ(TakeErrors().size(), 1u);
+    Press(View(result.Screen(), button));
+    EXPECT_FALSE(TheUI().IsShownScene(result.Screen()));
   }
 }
 
@@ -146,6 +184,87 @@ TEST_F(ModeResultsTest, TheReportHoldsTheEnemiesOfAllWaves) {
   });
   Press(View(UISessionID::ExpeditionFinish, "ReportBut"));
   EXPECT_THAT(enemies, testing::ElementsAre(1006, 1008, 1006, 1006, 1008, 1012));
+}
+
+TEST_F(ModeResultsTest, AVictoryShowsStarsRewardsAndNewLevels) {
+  const auto view = [](const std::string& path) { return View(UISessionID::Settlement, "Victory/" + path); };
+  Open(UISessionID::MainPage);
+  MoveAway(UISessionID::MainPage);
+  SettlementData end = Won();
+  end.star = 2;
+  Data.SetNewLevel(10301);
+  Data.GetUserData().player.level += 1;
+  Data.GetUserData().player.exp = Data.GetLUpgradeConfig(31).Need / 2;
+  const HeroDataPtr risen = Data.GetSaveHeroData(1001);
+  risen->currentExp = Data.GetHeroUpgradeConfigByID(++risen->level).Need / 4;
+  OpenWindow(end);
+  for (int frames = 0; frames < 300 && (!TheUI().Shown(end.Id) || view("GradeEx/Gold").Text().empty()); ++frames)
+    host::NextFrame();
+  EXPECT_EQ(view("GradeEx/LV").Text(), "30");
+  Advance(0.9);
+  Shot("Settlement-levels");
+  EXPECT_THAT(FlawsInSight(), testing::IsEmpty());
+  const auto cards = view("Corp/Heroes").Children();
+  ASSERT_EQ(cards.size(), 5u);
+  EXPECT_EQ(cards[0].Find("Exp/Bar").ChildCount(), 2) << "the fill and the light of the new level";
+  EXPECT_EQ(cards[1].Find("Exp/Bar").ChildCount(), 1);
+  Advance(1);
+  for (const int star : {1, 2, 3}) EXPECT_EQ(view("Star/Star" + std::to_string(star) + "/star").Active(), star <= 2);
+  EXPECT_EQ(view("GradeEx/Gold").Text(), "+3600");
+  EXPECT_EQ(view("GradeEx/LV").Text(), "31");
+  EXPECT_NEAR(view("GradeEx/ExBg/Ex").Fill(), 0.5, 0.03);
+  EXPECT_EQ(view("Goods/Scroll/Items").ChildCount(), 3);
+  EXPECT_EQ(cards[0].Find("Exp/Gain").Text(), "+60");
+  EXPECT_NEAR(cards[0].Find("Exp/Bar/Fill").Fill(), 0.25, 0.03);
+  EXPECT_THAT(cards[0].Find("FC").Text(), testing::EndsWith(std::to_string(risen->fc)));
+  Press(View(UISessionID::Settlement, "LeaveBut"));
+  EXPECT_EQ(m_Music, 1051);
+  EXPECT_EQ(CurrencyBarAt(), 0);
+}
+
+TEST_F(ModeResultsTest, AMaterialResultShowsDamageRewardsAndTheNewLevel) {
+  const auto view = [](const std::string& path) {
+    return View(UISessionID::EventBattleEnd, "Settlement/Victory/Reward/" + path);
+  };
+  EventBattleEndData end = WonMaterials();
+  end.GetitemData.push_back({item::HeroExperience, 60});
+  Data.GetUserData().player.level += 1;
+  OpenWindow(end);
+  for (int frames = 0; frames < 300 && (!TheUI().Shown(end.Id) || view("GradeEx/Gold").Text().empty()); ++frames)
+    host::NextFrame();
+  const int parts = view("GradeEx/ExBg").ChildCount();
+  Advance(0.65);
+  Shot("EventBattleEnd-level");
+  EXPECT_THAT(FlawsInSight(), testing::IsEmpty());
+  EXPECT_EQ(view("GradeEx/ExBg").ChildCount(), parts + 1) << "the light of the new level";
+  EXPECT_EQ(view("GradeEx/LV").Text(), "31");
+  EXPECT_EQ(view("Frame/DamageValue").Text(), "1,234,567");
+  EXPECT_EQ(view("Frame/progressValue").Text(), "100%");
+  EXPECT_EQ(view("Goods/Item/Item").ChildCount(), 3);  // the heroes' experience too
+}
+
+TEST_F(ModeResultsTest, TheStatisticsAddHealingToDamageAndHonourTheBestAfterAVictory) {
+  const DamageReport report = {
+      {1, {1001, 1500.9, 0, 1}}, {3, {1002, 1000, 3000, 3}}, {6, {2001, 1000, 0, 6}}, {9, {2002, 2000, 0, 9}}};
+  const struct {
+    std::string row, value;
+    double share;
+    bool isBest;
+  } rows[] = {{"Own1", "1,500", 0.37, false},
+              {"Own3", "4,000", 1, true},
+              {"Enemy1", "1,000", 0.25, false},
+              {"Enemy2", "2,000", 0.5, true}};
+  for (const bool isWon : {true, false}) {
+    Open(BattleStatisticsHurtData{report, MonsterCards(report), isWon});
+    for (const auto& [name, value, share, isBest] : rows) {
+      const Node row = View(UISessionID::BattleStatisticsHurt, "Frame/" + name);
+      EXPECT_EQ(row.Find("Value").Text(), value) << name;
+      EXPECT_NEAR(row.Find("Groove/Fill").Fill(), share, 0.015) << name;
+      EXPECT_EQ(row.FindAll("MVP").size(), isWon && isBest ? 1u : 0u) << name;
+    }
+    EXPECT_FALSE(View(UISessionID::BattleStatisticsHurt, "Frame/Own2").Active());
+    CloseWindow(UISessionID::BattleStatisticsHurt);
+  }
 }
 
 TEST_F(ModeResultsTest, WhoLeavesTheSettlementEarlyStillHearsOfHisNewLevel) {

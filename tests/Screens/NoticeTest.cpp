@@ -35,9 +35,10 @@ TEST_F(NoticeTest, AfterALogoutTheFirstToastShows) {
   ShowToast("former player");
   EVENT_MESSAGE_CHANGES(2, "a line");
   TheUI().HideAllShownSessions();
-  host::DestroyAllTimers();
   ShowToast("wrong password");
   EXPECT_EQ(Toast(2), "wrong password");
+  EVENT_MESSAGE_CHANGES(2, "the next line");
+  EXPECT_EQ(Find("UILayer/TutorialRoot/Alert/WorldMessage/Text").Text(), "the next line");
 }
 
 TEST_F(NoticeTest, ALineScrollsOnceAcrossTheScreen) {

@@ -3,10 +3,12 @@
 #include "Common/Records/NItemGetWayInfoData.h"
 #include "Common/Records/OwnDownCardData.h"
 #include "Common/Records/ShopPromptTipsData.h"
+#include "Common/Records/TeamsUpgradeData.h"
 #include "Controller/Level/Records.h"
 #include "Controller/POP/Records.h"
 #include "Excels/HeroTables.h"
 #include "Host/Device.h"
+#include "Excels/TextTables.h"
 #include "Screens/PopupKit.h"
 #include "UIScripts/CurrencyBar.h"
 #include "UIScripts/OwnHeroes.h"
@@ -112,11 +114,110 @@ TEST_F(PopupTest, ASweepBoxClosesOnceItIsComplete) {
   EXPECT_FALSE(Shown(UISessionID::SweepAwardBox));
 }
 
+TEST_F(PopupTest, AnItemsTipTellsWhatItIsAndWhatABoxHolds) {
+  const auto view = [](const std::string& path) { return View(UISessionID::NItem, "Content/" + path); };
+  const LItemConfig& tonic = Data.GetItemConfigByID(302000);
+  Open(NItemData{.cfg = tonic.Id, .isSourceDes = true});
+  EXPECT_EQ(view("Head/Name").Text(), Tid(tonic.ItemName));
+  EXPECT_EQ(view("Head/Have").Text(), Tid("TID_UI_Common_0006", Data.GetItemCount(tonic.Id)));
+  EXPECT_EQ(view("TopInfo/Gold/Count").Text(), std::to_string(tonic.SellingPrice));
+  EXPECT_TRUE(view("TopInfo/Gold").Visible() && view("SourceDes").Visible());
+  EXPECT_FALSE(view("TopInfo/NeedLV").Visible() || view("CanGetItemList").Visible());
+  CloseWindow(UISessionID::NItem);
+
+  const LItemConfig& box = Data.GetItemConfigByID(501035);
+  Open(NItemData{.cfg = box.Id});
+  EXPECT_FALSE(view("TopInfo").Visible() || view("SourceDes").Visible());
+  int place = 0;
+  for (const ItemCount& content : box.CanGetList) {
+    const Node row = view("CanGetItemList").Child(++place);
+    EXPECT_EQ(row.Find("Name").Text(), Tid(Data.GetItemConfigByID(content.Id).ItemName));
+    EXPECT_EQ(row.Find("Item/Text").Text(), std::to_string(content.Count));
+  }
+}
+
+TEST_F(PopupTest, OpenSourcesComeFirstAndTellTheirAttempts) {
+  using testing::ElementsAre;
+  const auto sources = [&](int item) {  // what stands before each title: open or locked
+    Open(NItemGetWayInfoData{item});
+    std::vector<std::string> rows;
+    for (const Node row : View(UISessionID::NItemGetWayInfo, "Frame/Scroll View/Content").Children())
+      rows.push_back((row.Find("Locked").Active() ? "-" : "+") + row.Find("Des").Text());
+    CloseWindow(UISessionID::NItemGetWayInfo);
+    return rows;
+  };
+  const auto way = [&](int id) { return Tid(Data.GetGetWayConfigByID(id).Des); };
+  constexpr int Chip = 511001, Elite = 211, Draw = 300, GreatDraw = 301, Materials = 240;
+  EXPECT_THAT(sources(Chip), ElementsAre("+" + way(Draw), "+" + way(GreatDraw), "-" + way(Elite)));
+  Data.UnlockNewLevels(201, 20105, 0);
+  Data.SetEliteCombatCount(201, 20105, 1);
+  EXPECT_THAT(sources(Chip), ElementsAre("+" + way(Elite) + "(2/3)", "+" + way(Draw), "+" + way(GreatDraw)));
+  EXPECT_THAT(sources(302000), testing::Contains("+" + way(Materials)));
+}
+
+TEST_F(PopupTest, ASkillsNumbersGrowWithItsLevelAndAreCut) {
+  EXPECT_THAT(SkillText("TID_Skill_Des_100402", 2), testing::HasSubstr("85%攻击加16点"));  // 8 + 8.5
+}
+
+TEST_F(PopupTest, ANewLevelTellsWhatOpensAndLeadsHomeForALesson) {
+  const auto view = [](const std::string& path) { return View(UISessionID::TeamsUpgrade, "Frame/" + path); };
+  std::optional<int> music;
+  const Listener heard = EVENT_PLAYER_BGMUSIC.Add([&](std::optional<int> voice) { music = voice; });
+  Data.GetUserData().player.level = 12;
+  Open(TeamsUpgradeData{11, 12, 40, 60});
+  EXPECT_EQ(view("Energy/New").Text(), "60");
+  EXPECT_TRUE(view("Open1/Have/State_Open").Visible());
+  EXPECT_TRUE(view("Open3/Have/State_Next").Visible());
+  Press(view("Exit"));
+  Advance(0.2);
+  EXPECT_TRUE(Shown(UISessionID::Home));
+  EXPECT_EQ(music, 1051);
+
+  Open(TeamsUpgradeData{60, 60, 40, 60});
+  EXPECT_TRUE(view("Open1/Nothing").Visible());
+  EXPECT_FALSE(view("Open2").Visible());
+}
+
+TEST_F(PopupTest, AQuestionClosesOnNoAndWaitsForItsCallerOnYes) {
+  std::string answers;
+  Open(MessagesTypeTwoData{"Sure?", "No", "Yes", [&] { answers += "n"; }, [&] { answers += "y"; }});
+  Press(View(UISessionID::MessagesTypeTwo, "Frame/btnDothing"));
+  ASSERT_TRUE(Shown(UISessionID::MessagesTypeTwo));
+  Press(View(UISessionID::MessagesTypeTwo, "Frame/btnNothing"));
+  EXPECT_FALSE(Shown(UISessionID::MessagesTypeTwo));
+  EXPECT_EQ(answers, "yn");
+}
+
+TEST_F(PopupTest, TheBarsPlusAndTheStripAreShutWhileALessonRuns) {
+  struct Lesson : Guide {
+    bool iSReturnLockScrrrn() const override { return IsRunning; }
+    bool IsRunning = true;
+  };
+  const auto lesson = std::make_shared<Lesson>();
+  SetGuide(lesson);
+  Open(UISessionID::MainPage);
+  Open(OwnDownCardData{0});
+  for (const bool isRunning : {true, false}) {
+    lesson->IsRunning = isRunning;
+    const Node card = View(UISessionID::OwnDownCard, "Own").Cell(2);
+    Press(card.Find("But"));
+    EXPECT_EQ(card.Find("Choice").Opacity() == 1, !isRunning);
+    SetCurrency(Wealth::None, Wealth::Gold, Wealth::Gem);
+    Press(View(UISessionID::MainPage, "Wealth/Gold/GoldAdd"));
+    Advance(0.5);
+    EXPECT_EQ(Shown(UISessionID::Shop), !isRunning);
+  }
+  SetGuide(std::make_shared<Guide>());
+}
+
 TEST_F(PopupTest, NamesAreChecked) {
   struct {
     const char* name;
     const char* refusal;  // text id
-  } const cases[] = {{"", "TID_Tips_Team_0001"}, {"一二三四五六", "TID_Tips_Team_0002"}, {"一二三四五", nullptr}};
+  } const cases[] = {{"", "TID_Tips_Team_0001"},
+                     {"管理员", "TID_Tips_Common_0003"},
+                     {"一二三四五六", "TID_Tips_Team_0002"},
+                     {"一二三四五", nullptr}};
   for (const auto& [name, refusal] : cases) {
     std::string toast, taken;
     const Listener toasts = EVENT_MESSAGE_CHANGES.Add([&](int, const std::string& text) { toast = text; });

@@ -5,6 +5,7 @@
 #include "Excels/HeroTables.h"
 #include "Excels/LevelTables.h"
 #include "Excels/Table.h"
+#include "Kit/Altered.h"
 #include "Kit/PlayerTest.h"
 #include "UIScripts/LineUp.h"
 
@@ -149,6 +150,19 @@ TEST_F(PvEOptionsTest, ALevelKeepsTheTeamAndComesBack) {
     Press(Find("UILayer/NormalRoot/LevelInformation/TopPanle/LeaveBut"));
     EXPECT_TRUE(TheUI().IsShownScene(UISessionID::NLevel));
   }
+}
+
+TEST_F(PvEOptionsTest, ALevelAdmitsOnlyHeroesOfItsLevelAndQuality) {
+  const LLevelConfig& level = Data.GetLevelConfigByID(10101);
+  const kit::Altered leastLevel(level.CardLv, 20), leastQuality(level.CardQuality, 3);
+  for (const auto& [hero, heroLevel, quality] : {std::tuple(1001, 20, 3), {1002, 19, 3}, {1004, 20, 2}}) {
+    Data.GetSaveHeroData(hero)->level = heroLevel;
+    Data.GetSaveHeroData(hero)->qualityLevel = quality;
+  }
+  OpenPicker({.LevelId = level.Id});
+  for (const int hero : {1001, 1002, 1004}) Tap(hero);
+  EXPECT_EQ(Mark(1002), Tid("TID_UI_Team_0008"));
+  EXPECT_THAT(Confirm(), ElementsAre(1001, 0, 0, 0, 0));
 }
 
 TEST_F(PvEOptionsTest, APresetLeavesOutTheFallen) {

@@ -1,5 +1,7 @@
 #include "Data/LDataManager.h"
 #include "EventSystem/BattleEvents.h"
+#include "Excels/HeroTables.h"
+#include "Excels/LevelTables.h"
 #include "Kit/ScreenTest.h"
 #include "Manager/LSoundManager.h"
 
@@ -80,6 +82,11 @@ TEST_F(SoundTest, ABattleHearsWhenItsVoicesAreThere) {
   EVENT_BATTLE_EMBATTLE(info);
   Advance(0.5);
   EXPECT_EQ(ready, 1);
+  m_Sound.SetAllAudioSourceNil();
+  PlaySound(Game().GetHeroConfigByID(1001).DeadVoice);  // not in this battle: it has to be loaded first
+  EXPECT_EQ(Playing(), 0);
+  PlaySound(Game().GetLMonsterConfigByID(2001).DeadVoice.value());
+  EXPECT_EQ(Playing(), 1);
 }
 
 }  // namespace

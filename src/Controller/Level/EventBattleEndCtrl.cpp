@@ -51,7 +51,8 @@ class EventBattleEndCtrl : public Screen<EventBattleEndPanel> {
     for (const ItemInfo& item : rewards.Items) AddItem(m_View.Goods, item);
     if (rewards.HeroExperience) AddItem(m_View.Goods, {item::HeroExperience, rewards.HeroExperience});
     m_Bars.Show(m_View.Ex, PlayerGain(m_Level, m_Exp, rewards.PlayerExperience), 0.24, [this] {
-      newObjectSetParent(LevelUpEffect, m_View.Ex.Parent());
+      const Node bar = m_View.Ex.Parent();
+      newObjectSetParent(LevelUpEffect, bar).SetLocalPos({(0.5 - bar.Pivot().x) * bar.Size().x, 0});  // its middle
       m_View.Lv.SetText(Game().GetOwnLevel());
     });
   }

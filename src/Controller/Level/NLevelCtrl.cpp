@@ -68,8 +68,7 @@ void NLevelCtrl::OnPostLoad() {
 }
 
 void NLevelCtrl::HideSession(const UICommonHandler* handler) {
-  m_HaloTimer.Cancel();
-  m_Halo.Destroy();
+  RemoveHalos();
   Screen::HideSession(handler);
 }
 
@@ -242,8 +241,7 @@ void NLevelCtrl::Choose(const LChapterConfig& chapter) {
 // ---- Levels ----
 
 void NLevelCtrl::AddLevelInfo(const LChapterConfig& chapter) {
-  m_Halo.Destroy();
-  m_HaloTimer.Cancel();
+  RemoveHalos();
   chapterTypeId = chapter.Id;
   m_View.m_BtnXingJiJiangLi_Prompt.SetActive(Game().GetChapterStarBoxInfo(chapter.Id));
   const auto rows = Rows(m_View.m_ScrollViewInfoContent, "nLevelItemInfo", chapter.LevelList.size());
@@ -293,9 +291,13 @@ void NLevelCtrl::FillLevel(Node row, const LChapterConfig& chapter, int place) {
 }
 
 void NLevelCtrl::ShowHalo(Node row) {
-  if (!row || m_Halo.Parent() == row) return;
-  m_Halo = TheUI().m_AssetDic.Create(Halo, row);
-  m_Halo.SetLocalPos({0, -62});
+  if (!row || std::ranges::count(m_Halos, row, &Node::Parent)) return;
+  m_Halos.emplace_back(TheUI().m_AssetDic.Create(Halo, row)).SetLocalPos({0, -62});
+}
+
+void NLevelCtrl::RemoveHalos() {
+  m_HaloTimer.Cancel();
+  for (Node halo : std::exchange(m_Halos, {})) halo.Destroy();
 }
 
 // Five levels are in sight. The newest one, or the one that the player left, stands among them.

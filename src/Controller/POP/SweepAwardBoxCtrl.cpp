@@ -1,6 +1,7 @@
 #include <map>
 
 #include "Controller/POP/Records.h"
+#include "Data/FromServer.h"
 #include "UIScripts/Screen.h"
 #include "UIScripts/SweepCounter.h"
 #include "View/POP/SweepAwardBoxPanel.h"
@@ -34,7 +35,7 @@ class SweepAwardBoxCtrl : public Screen<SweepAwardBoxPanel> {
  private:
   void ShowNextRun() {
     const auto& runs = Data<SweepAwardBoxData>().sweepResult;
-    const std::vector<ItemInfo>& run = runs[m_Shown++];
+    const std::vector<ItemInfo> run = KnownItems(runs[m_Shown++]);
     AddRun(Tid("TID_UI_Sweep_0001", m_Shown), run);
     for (const ItemInfo& item : run) {
       const auto [total, first] = m_Totals.try_emplace(item.Id, item);

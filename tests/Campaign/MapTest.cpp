@@ -1,0 +1,122 @@
+// The map and the screen before a battle: what they show and what they refuse.
+#include "Controller/Level/Records.h"
+#include "Excels/LevelTables.h"
+#include "Kit/PlayerTest.h"
+#include "LoadMaterialDungeonProto.pb.h"
+
+namespace {
+
+class MapTest : public kit::PlayerTest {
+ protected:
+  static void Open(const Destination& screen) {
+    TheUI().ClosePoP();
+    CloseWindow(screen.Screen());
+    OpenWindow(screen);
+    Advance(1.5);
+  }
+  static Node Map(const std::string& path) { return Find("UILayer/NormalRoot/NLevel/Content/" + path); }
+  static Node Row(int level) { return Map("ScrollViewInfo/Content").TryFind(std::to_string(level)); }
+  static bool IsInSight(int level) {
+    const auto middle = [](Node node) { return node.WorldPos().y * 100 + (0.5 - node.Pivot().y) * node.Size().y; };
+    const Node list = Map("ScrollViewInfo");
+    return std::abs(middle(Row(level)) - middle(list)) < list.Size().y / 2;
+  }
+  // Wins every level of the main story before that one.
+  void Reach(int newest) {
+    for (const LLevelConfig& level : Data.GetLevelTable()) {
+      if (level.Id < 10101 || level.Id > newest) continue;
+      Data.UnlockNewLevels(level.Id / 100, level.Id, 0);
+      if (level.Id < newest) Data.SetPVEChapterInfoByFlag(level.Id / 100, level.Id, 3);
+    }
+  }
+
+  std::string m_Toast;
+  Listener m_Toasts = EVENT_MESSAGE_CHANGES.Add([this](int, const std::string& text) { m_Toast = text; });
+};
+
+TEST_F(MapTest, ChaptersAndTheEliteTabOpenOnlyOnceTheyAreReached) {
+  Open(NLevelData{});
+  Press(Map("btnWaiFan"));
+  EXPECT_EQ(m_Toast, Tid("TID_Level_Tips_Elite"));
+  Press(Map("ScrollView/Content/102"));
+  EXPECT_EQ(m_Toast, Tid("TID_Level_Tips_Front"));
+  EXPECT_TRUE(Row(10101).Visible());
+
+  Reach(10201);
+  Data.UnlockNewLevels(201, 20101, 0);
+  Open(NLevelData{});
+  EXPECT_TRUE(Row(10201).Visible());
+  Press(Map("ScrollView/Content/101"));
+  EXPECT_TRUE(Row(10101).Visible());
+  Press(Map("btnWaiFan"));
+  EXPECT_TRUE(Row(20101).Visible());
+}
+
+TEST_F(MapTest, TheListShowsTheNewestLevelOrTheOneAskedFor) {
+  Reach(10408);
+  Open(NLevelData{});
+  EXPECT_TRUE(IsInSight(10408));
+  Open(NLevelData{1, 104, 10401});
+  EXPECT_TRUE(IsInSight(10401));
+  EXPECT_FALSE(IsInSight(10408));
+}
+
+TEST_F(MapTest, TheLevelAskedForAndABeginnersNewestBothShineInTheirChapterAlone) {
+  Data.GetUserData().player.level = 5;
+  Reach(10202);
+  Open(NLevelData{1, 102, 10201});
+  const int plain = Row(10203).ChildCount();
+  for (const int level : {10201, 10202}) EXPECT_EQ(Row(level).ChildCount(), plain + 1) << level;
+  Press(Map("ScrollView/Content/101"));
+  for (const int level : {10101, 10102}) EXPECT_EQ(Row(level).ChildCount(), plain) << level;
+}
+
+TEST_F(MapTest, AnUnknownDungeonOrALockedFirstDifficultyCostsNoOther) {
+  tutorial::LoadMaterialDungeonResponse dungeons;
+  for (const int id : {99, 401}) {
+    tutorial::MaterialChapterInfo& chapter = *dungeons.add_chapterdata();
+    chapter.set_chapterid(id);
+    chapter.set_status(1);
+    for (const int place : {1, 2}) chapter.add_dungeondata()->set_dungeonid(id * 100 + place);
+  }
+  Answers[570] = dungeons.SerializeAsString();
+  Open(NLevelData{3});
+  EXPECT_EQ(TakeErrors().size(), 1u);
+  Press(Map("ScrollEventViewInfo/Content/401"));
+  Advance(1);
+  ASSERT_TRUE(TheUI().IsShownScene(UISessionID::EventLvChoose));
+  Press(TheUI().Return(UISessionID::EventLvChoose)->View().Root.Find("Content/ScrollView/Content/LvItemPre2"));
+  EXPECT_EQ(m_Toast, Tid("TID_UI_LevelEvent_0005", Tid(Data.GetLevelConfigByID(40101).Name)));
+}
+
+TEST_F(MapTest, ALevelSaysWhatIsLackingAndAsksTheServerNothing) {
+  const std::string noEnergy = Tid("TID_Des_Common_0300", Tid("TID_Data_ItemName_0201002"));
+  const struct {
+    std::string button;
+    int stars, energy, attemptsUsed;
+    std::string toast;
+  } cases[] = {
+      {"SweepFunction/FastBut", 2, 12, 0, Tid("TID_Tips_LevelInformation_0005")},
+      {"SweepFunction/NFastBut", 2, 12, 0, Tid("TID_Tips_LevelInformation_0005")},
+      {"ChallengeBut", 3, 11, 0, noEnergy},
+      {"SweepFunction/FastBut", 3, 11, 0, noEnergy},
+      {"SweepFunction/NFastBut", 3, 11, 0, Tid("TID_Tips_LevelInformation_0006")},
+      {"ChallengeBut", 3, 12, 3, Tid("TID_Des_Common_0202")},
+      {"SweepFunction/ResetBut", 3, 12, 3, Tid("TID_Tips_LevelInformation_0001")},  // none is left today
+  };
+  Data.UnlockNewLevels(201, 20101, 0);
+  for (const auto& [button, stars, energy, attemptsUsed, toast] : cases) {
+    Data.SetPVEChapterInfoByFlag(201, 20101, stars);
+    Data.SetEliteCombatCount(201, 20101, attemptsUsed);
+    Open(PvELevelInformationData{20101});
+    Data.SetVit(energy);
+    m_Toast.clear();
+    Asked.clear();
+    Press(TheUI().Return(UISessionID::PvELevelInformation)->View().Root.Find("DeterminePanle/BtnBG/" + button));
+    Advance(0.2);
+    EXPECT_EQ(m_Toast, toast) << button;
+    EXPECT_THAT(Asked, testing::IsEmpty()) << button;
+  }
+}
+
+}  // namespace
