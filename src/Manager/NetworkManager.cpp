@@ -161,6 +161,10 @@ void NetworkManager::OnSocketEvent(int event) {
       if (!m_Reconnecting) m_ReconnectionCount = 0;
       StopAllTimer();
       Game().PrintAllData();
+      // What a lost answer brought comes with the re-entry. A refused beat starts that, so the player need not ask.
+      if (m_Entered && !m_Reconnecting &&
+          std::ranges::any_of(m_Lanes, [](auto& lane) { return lane.first != HeartBeat && lane.second.Waiting; }))
+        SendMessage(HeartBeat, tutorial::HeartBeatRequest().SerializeAsString());
       LoseAnswers();
       break;
     case host::socket::Closed:

@@ -14,7 +14,9 @@ class MapTest : public kit::PlayerTest {
     OpenWindow(screen);
     Advance(1.5);
   }
-  static Node Map(const std::string& path) { return Find("UILayer/NormalRoot/NLevel/Content/" + path); }
+  static Node Map(const std::string& path) {
+    return TheUI().Return(UISessionID::NLevel)->View().Root.Find("Content/" + path);
+  }
   static Node Row(int level) { return Map("ScrollViewInfo/Content").TryFind(std::to_string(level)); }
   static bool IsInSight(int level) {
     const auto middle = [](Node node) { return node.WorldPos().y * 100 + (0.5 - node.Pivot().y) * node.Size().y; };

@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
-#include "Kit/Altered.h"
-#include "EventSystem/BattleEvents.h"
 #include "Campaign/CampaignKit.h"
 #include "Controller/Level/Records.h"
+#include "EventSystem/BattleEvents.h"
 #include "Excels/LevelTables.h"
+#include "Kit/Altered.h"
 #include "LoadMaterialDungeonProto.pb.h"
 #include "MaterialDungeonSettleProto.pb.h"
 
@@ -65,7 +65,8 @@ TEST_F(MaterialTest, TheShareOfTheEnemiesHealthDecidesPercentAndStars) {
     Enum_Result_Type end;
     double share;
     std::optional<std::pair<int, int>> settled;  // percent, stars
-  } cases[] = {{Failure, 0.9, {}}, {TimeOut, 0.509, {{50, 0}}}, {TimeOut, 0.511, {{51, 1}}}, {Victory, 1.255, {{125, 3}}}};
+  } cases[] = {
+      {Failure, 0.9, {}}, {TimeOut, 0.509, {{50, 0}}}, {TimeOut, 0.511, {{51, 1}}}, {Victory, 1.255, {{125, 3}}}};
   ASSERT_NO_FATAL_FAILURE(OpenDifficulty());
   const LLevelConfig& level = Game().GetLevelConfigByID(m_Chapter * 100 + 1);
   double health = 0;
@@ -82,7 +83,8 @@ TEST_F(MaterialTest, TheShareOfTheEnemiesHealthDecidesPercentAndStars) {
     sent.reset();
     const kit::Altered time(level.BattleTimeOutSeconds, end == TimeOut ? 1 : level.BattleTimeOutSeconds);
     const Listener report = EVENT_BATTLE_FINISH.Add([half = health * share / 2] {
-      CurrentBattle().m_TotalOutPutDamages = {{1, {1001, half, 5000, 1}}, {5, {1002, half, 0, 5}}, {6, {2001, 9000, 0, 6}}};
+      CurrentBattle().m_TotalOutPutDamages = {
+          {1, {1001, half, 5000, 1}}, {5, {1002, half, 0, 5}}, {6, {2001, 9000, 0, 6}}};
     });
     BeginFight(UISessionID::EventLevelInformation);
     if (end == Failure) EVENT_BATTLE_HALFWAY_QUIT();

@@ -161,7 +161,8 @@ TEST_F(HomeTest, EachRedDotHasItsOwnReason) {
   for (const auto& [reason, level, lit] : cases) {
     poor.mutable_player()->set_level(level);
     Data.SetOwnData(poor);
-    for (const EmailRecord& held : Data.GetEmails()) Data.SetEmailRead(held.emailId), Data.SetEmailReceive(held.emailId);
+    for (const EmailRecord& held : Data.GetEmails())
+      Data.SetEmailRead(held.emailId), Data.SetEmailReceive(held.emailId);
     Data.GetActivityTotalInfo()->clear();
     Data.SetShopRefreshTypeValue(false);
     reason();

@@ -95,8 +95,10 @@ TEST_F(ModeResultsTest, ARewardThatTheTablesLackIsLeftOut) {
       {SweepAwardBoxData{{loot}, {}}, "OnceBox/PoPbutSue"},
   };
   Data.SetNewLevel(10301);
+  Open(UISessionID::ZCHome);  // where each one leads back to
   for (const auto& [result, button] : cases) {
     SCOPED_TRACE(result.Screen());
+    CloseWindow(UISessionID::ZCHome);
     ASSERT_NO_FATAL_FAILURE(Open(result));
     Advance(1);
     EXPECT_THAT(TheUI().Return(result.Screen())->View().Root.FindAll("ItemWithCount"),
