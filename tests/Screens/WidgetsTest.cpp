@@ -57,12 +57,12 @@ TEST_F(WidgetsTest, ASquareCardShowsAllOfAHeroAndNothingOfTheLast) {
 TEST_F(WidgetsTest, ALargeCardShowsItsHeroAndPowerOnlyWhenThereIsOne) {
   const Node card = New("SquareHero2");
   const LHeroConfig& hero = Game().GetHeroConfigByID(1006);  // SSR
-  m_Fill.SetSquareHero2(card, m_Parent, hero.Id, hero.UIHead, 4321, 3, 1, false);
+  m_Fill.SetSquareHero2(card, m_Parent, hero.Id, hero.UIHead[0], 4321, 3, 1, false);
   EXPECT_THAT(card.Find("Name").Text(), testing::EndsWith(Tid(hero.Name)));
   EXPECT_EQ(card.Find("FC").Text(), "4321");
   EXPECT_EQ(card.Find("Potential/SSR").Opacity(), 1);
   EXPECT_EQ(std::ranges::count(card.Find("star").Children(), true, &Node::Active), 3);
-  m_Fill.SetSquareHero2(card, m_Parent, 1001, hero.UIHead, {}, {}, 1, false);
+  m_Fill.SetSquareHero2(card, m_Parent, 1001, hero.UIHead[0], {}, {}, 1, false);
   EXPECT_EQ(card.Find("FC").Text() + card.Find("FCtext").Text(), "");
   EXPECT_EQ(card.Find("Potential/SSR").Opacity(), 0);
 }
