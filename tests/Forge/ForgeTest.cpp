@@ -111,7 +111,7 @@ class ForgeScreens : public kit::WatchedPlayer {
   static std::string Time() { return On(Forge, Materials + "1/State/Time").Text(); }
 };
 
-TEST_F(ForgeScreens, TheCountdownRestsWhileTheDialogAsksAndAtItsLastSecond) {
+TEST_F(ForgeScreens, TheCountdownRestsWhileTheDialogAsksAndEndsInAFinishedSmelt) {
   Stock(Tool, 0);
   OpenWorking(4);
   EXPECT_TRUE(On(Forge, Gems + "1/UnlockBut").Visible());
@@ -127,9 +127,46 @@ TEST_F(ForgeScreens, TheCountdownRestsWhileTheDialogAsksAndAtItsLastSecond) {
   CloseWindow(PromptTips);
   EXPECT_EQ(Time(), "00:00:03");
   Tap(Dialog, "Frame/btnNothing");
-  Advance(5);
+  Advance(1.5);
   EXPECT_EQ(Time(), "00:00:01");
-  EXPECT_TRUE(On(Forge, Materials + "1/AccelerateBut").Visible());
+  EXPECT_FALSE(On(Forge, Materials + "1/AccomplishBut").Visible());
+  Advance(1);
+  EXPECT_FALSE(On(Forge, Materials + "1/AccelerateBut").Visible());
+  Tap(Forge, Materials + "1/AccomplishBut");
+  EXPECT_THAT(Asked, ElementsAre(1804));
+}
+
+TEST_F(ForgeScreens, AfterALostAnswerTheFurnacesShowWhatTheServerDid) {
+  const auto lose = [this](int key, std::string_view screen, const std::string& button) {
+    Fates[key] = MessageAnswer::Lost;
+    Tap(screen, button);
+    EXPECT_TRUE(Shown(PromptTips)) << key;
+    CloseWindow(PromptTips);
+    Advance(0.5);
+  };
+  const auto start = [&] {
+    Tap(Forge, Materials + "1/CreateBut");
+    Choose(Sword);
+    Tap(ForgeOperate, RosterCell(1001));
+    lose(1801, ForgeOperate, "StartBut");
+  };
+  Stock(Sword, 2), Stock(Tool, 9), Stock(item::Diamonds, 100);
+  Open(Forge);
+  Tap(Forge, Materials + "2/UnlockBut");
+  lose(1803, Dialog, "Frame/btnDothing");
+  EXPECT_TRUE(On(Forge, Materials + "2/CreateBut").Visible());  // else the next one is bought at this one's price
+
+  start();
+  Tap(Forge, Materials + "1/AccelerateBut");
+  lose(1802, Dialog, "Frame/btnDothing");
+  ASSERT_FALSE(Shown(Dialog));
+
+  start();
+  OnServer([](practice::Call&) { practice::SetNow(practice::Now() + practice::Hour); });
+  CloseWindow(Forge);
+  Open(Forge);
+  lose(1804, Forge, Materials + "1/AccomplishBut");
+  EXPECT_TRUE(On(Forge, Materials + "1/CreateBut").Visible());
 }
 
 TEST_F(ForgeScreens, ASpeedUpTakesTheToolsThatWereShownAndFreesTheFurnace) {

@@ -96,6 +96,33 @@ TEST_F(HuntScreens, TheTeamIsChosenAboveTheHubAndThePreviewFollowsIt) {
   EXPECT_TRUE(On(HuntingHome, "Hunt/StartBut").Visible());
 }
 
+TEST_F(HuntScreens, AfterALostAnswerTheHubShowsWhatTheServerDid) {
+  Open(HuntingHomeData{HuntingHomeData::Hunt});
+  Tap(HuntingHome, "Hunt/StartBut");
+  Tap(HuntingFind, RosterCell(1001));
+  Fates[1300] = MessageAnswer::Lost;
+  Tap(HuntingFind, "DetermineBut");
+  CloseWindow(PromptTips);
+  EXPECT_TRUE(On(HuntingHome, "Hunt/Running").Visible());
+
+  OnServer([](practice::Call&) { practice::SetNow(practice::Now() + 12 * practice::Hour); });
+  CloseWindow(HuntingHome);
+  Open(HuntingHomeData{HuntingHomeData::Hunt});
+  Fates[1301] = MessageAnswer::Lost;
+  Tap(HuntingHome, "Hunt/Finished/ClaimBut");
+  EXPECT_TRUE(Shown(PromptTips));
+  EXPECT_FALSE(On(HuntingHome, "Hunt/Finished").Visible());
+  EXPECT_TRUE(On(HuntingHome, "Hunt/StartBut").Visible());
+}
+
+TEST_F(HuntScreens, TargetsThatALostAnswerDismissedAreReplaced) {
+  OpenTargets(Sword);
+  const std::string dismissed = Rival();
+  Fates[1304] = MessageAnswer::Lost;
+  Tap(HuntingSnatch, "RefreshBut");
+  EXPECT_NE(Rival(), dismissed);
+}
+
 TEST_F(HuntScreens, TheSettlementFillsThreeAreas) {
   FindFinishData end;
   auto& raid = end.logs.emplace_back();
@@ -182,7 +209,7 @@ TEST_F(HuntScreens, AFightNeedsVigourAndATeam) {
   OpenTargets(Sword);
   EXPECT_EQ(On(HuntingSnatch, "Team/FC").Text(), "0");
   Tap(HuntingSnatch, FirstTarget + "FightBut");
-  EXPECT_EQ(Toast, "斗志不足");
+  EXPECT_EQ(Toast, "磁能不足");
   Stock(item::Vigour, 10);
   Tap(HuntingSnatch, FirstTarget + "FightBut");
   EXPECT_EQ(Toast, Tid("TID_Des_PVP_0020"));
@@ -217,7 +244,7 @@ class HuntEvening : public kit::Evening {
     PressOn(BattleUI, "Panel/Panel_Middle/Suspend/But");
     PressOn(BattleUI, "SuspendPanel/QuitGameBut/But");
     PressOn(AlertQuit, "Frame/Multi/btnDothing");
-    ASSERT_TRUE(UntilShown(HuntingBattleStatistics));
+    ASSERT_TRUE(Until([] { return Shown(HuntingBattleStatistics); }, 60));
   }
   static std::string Rival() { return On(HuntingSnatch, FirstTarget + "Name").Text(); }
 
@@ -290,6 +317,19 @@ TEST_F(HuntEvening, ALateRefillIsDrawnOnTheScreenThatIsBack) {
   EXPECT_TRUE(Until([&] { return Rival() != m_Rival; }, 1));
   EXPECT_TRUE(On(HuntingSnatch, "RefreshBut").Enabled());
   EXPECT_EQ(Game().GetItemCount(Sword), 0);  // who quits has lost
+}
+
+TEST_F(HuntEvening, ALostSettlementStillBringsNewTargets) {
+  Begin();
+  Attack();
+  m_Wire->ToGame = [](const kit::Wire::Frame& frame) {
+    return frame.Key == 1306 ? std::vector<kit::Wire::Frame>() : std::vector{frame};
+  };
+  Quit();
+  ASSERT_TRUE(UntilShown(PromptTips));
+  CloseWindow(PromptTips);
+  PressOn(HuntingBattleStatistics, "DetermineBut");
+  EXPECT_TRUE(Until([&] { return Rival() != m_Rival; }, 1));
 }
 
 TEST_F(HuntEvening, ARefusedSettlementIsToldAboveTheResult) {

@@ -69,7 +69,7 @@ CURRENCIES = [
     (201003, 3, 3, ('技能点', 'Skill Points'), '用来精进技能。', 'For better skills.', [200, 1001], 'star', '#a465e0'),
     (201005, 0, 2, ('英雄经验', 'Hero Experience'), '让英雄成长。', 'Heroes grow on it.', [200], 'book', '#5dbb63'),
     (201006, 7, 3, ('行动力', 'Action Power'), '派遣队伍时消耗。', 'Spent when teams are sent out.', [1001], 'flag', '#2bb3a3'),
-    (201007, 8, 3, ('斗志', 'Vigour'), '在竞技场燃烧。', 'Burned in the arenas.', [103, 1001], 'flame', '#e4572e'),
+    (201007, 8, 3, ('磁能', 'Vigour'), '在竞技场和抢夺中消耗。', 'Spent in the arenas and on snatching.', [103, 1001], 'flame', '#e4572e'),
     (201008, 9, 3, ('轴心', 'Axis'), '推动远征的齿轮。', 'It turns the expedition’s gears.', [1001], 'gear', '#c79a5b'),
 ]
 
@@ -231,7 +231,7 @@ MATERIALS = [
     (307002, 3, ('月光布', 'Moon Cloth'), '白天看不见。', 'Invisible by day.', [400], 'moon', '#c9d2e8', 40, {}),
     (307003, 4, ('共鸣簧', 'Singing Spring'), '会跟着你哼歌。', 'Hums along with you.', [400], 'swirl', '#a465e0', 160, {}),
 ]
-DRAWINGS = ('剑', 'Sword'), ('铠', 'Mail'), ('靴', 'Boot'), ('环', 'Ring')
+DRAWINGS = ('剑', 'Sword'), ('铠', 'Armour'), ('靴', 'Boot'), ('环', 'Ring')
 EMBLEM_DRAWINGS = ('日', 'Sun'), ('月', 'Moon'), ('星', 'Star'), ('蚀', 'Eclipse')
 
 # Boxes: id, quality, names, line, contents or choice.
@@ -285,7 +285,7 @@ BOXES = [
         'Canteen special. Drink it hot.',
         {'CanGetList': [[201002, 60]]},
     ),
-    (710032, 2, ('斗志糖', 'Vigour Drops'), '辣的。', 'The hot kind.', {'CanGetList': [[201007, 50]]}),
+    (710032, 2, ('磁能糖', 'Vigour Drops'), '辣的。', 'The hot kind.', {'CanGetList': [[201007, 50]]}),
 ]
 
 

@@ -7,13 +7,13 @@
 #include "Controller/Forge/Records.h"
 #include "Controller/POP/Records.h"
 #include "Data/LDataManager.h"
-#include "Data/OpenErrorDesPanel.h"
 #include "Excels/Formulas/Forge.h"
 #include "SmeltGetInfoProto.pb.h"
 #include "SmeltGetRewardProto.pb.h"
 #include "SmeltUnlockProto.pb.h"
 #include "SmeltUseSpeedToolProto.pb.h"
 #include "UIScripts/CurrencyBar.h"
+#include "UIScripts/IfLost.h"
 
 namespace {
 
@@ -28,9 +28,13 @@ constexpr Look Free{"TitleBG1", "Standby", "CreateBut", "TID_UI_Forge_0004"};
 constexpr Look Finished{"TitleBG3", "Working", "AccomplishBut", "TID_UI_Forge_0005"};
 constexpr Look Working{"TitleBG2", "Working", "AccelerateBut", "TID_UI_Forge_0006"};
 
+void SetParts(Node row, const Look& look, bool isShown) {
+  for (const char* part : {look.TitleBG, look.Picture, look.Button}) row.Find(part).SetActive(isShown);
+}
+
 // Gives the state's button.
 Node Show(Node row, const Look& look) {
-  for (const char* part : {look.TitleBG, look.Picture, look.Button}) row.Find(part).SetActive(true);
+  SetParts(row, look, true);
   row.Find("State").SetActive(look.StateText != nullptr);
   if (look.StateText) row.Find("State/Text").SetText(Tid(look.StateText));
   return row.Find(look.Button);
@@ -90,6 +94,11 @@ void ForgeCtrl::Fetch() {
   Request(tutorial::SmeltGetInfoRequest(), [this](const auto& answer) { ShowSlots(answer); });
 }
 
+void ForgeCtrl::CloseDialogAndFetch() {
+  CloseWindow(UISessionID::Dialog);
+  Fetch();
+}
+
 void ForgeCtrl::Clear() {
   m_Countdowns.clear();
   m_Busy.clear();
@@ -123,10 +132,10 @@ void ForgeCtrl::SetSlotPre(Node row, Slot slot, const tutorial::SmeltSlotInfo& i
     return;
   }
   if (info.sconds() == 0) {
-    OnTap(Show(row, Finished), [this, slot] { Collect(slot); });
+    ShowFinished(row, slot);
   } else {
     OnTap(Show(row, Working), [this, slot, blueprint = info.blueprintid()] { OfferSpeedUp(slot, blueprint); });
-    CountDown(row.Find("State/Time"), slot, info.sconds());
+    CountDown(row, slot, info.sconds());
   }
   Node area = row.Find("HeroArea");
   area.SetActive(true);
@@ -138,13 +147,21 @@ void ForgeCtrl::SetSlotPre(Node row, Slot slot, const tutorial::SmeltSlotInfo& i
   }
 }
 
-// It rests at the last second: only the server says that a smelt is done.
-void ForgeCtrl::CountDown(Node text, Slot slot, int seconds) {
+void ForgeCtrl::ShowFinished(Node row, Slot slot) {
+  SetParts(row, Working, false);
+  row.Find("State/Time").SetActive(false);
+  OnTap(Show(row, Finished), [this, slot] { Collect(slot); });
+}
+
+// It began after the server's clock and may have been paused, so the smelt is surely done when it runs out.
+void ForgeCtrl::CountDown(Node row, Slot slot, int seconds) {
   Countdown& countdown = m_Countdowns[slot];
   countdown.Left = seconds;
+  Node text = row.Find("State/Time");
   text.SetActive(true);
   text.SetText(SecondsToClock(seconds));
-  countdown.Timer.Repeat(host::Clock::Game, 0.04, 1, seconds, [text, &left = countdown.Left]() mutable {
+  countdown.Timer.Repeat(host::Clock::Game, 0.04, 1, seconds + 1, [this, row, slot, text, &left = countdown.Left]() mutable {
+    if (left == 0) return ShowFinished(row, slot);
     text.SetText(SecondsToClock(static_cast<double>(left--)));
   });
 }
@@ -163,14 +180,10 @@ void ForgeCtrl::OfferUnlock(int kind, int unlocked) {
     tutorial::SmeltUnlockRequest request;
     request.set_smelttype(kind);
     Request(
-        request,
-        [this] {
+        request, [this] { CloseDialogAndFetch(); },
+        [failed = IfLost([this] { Fetch(); })](int result) {
           CloseWindow(UISessionID::Dialog);
-          Fetch();
-        },
-        [](int refusal) {
-          CloseWindow(UISessionID::Dialog);
-          OpenErrorDesPanel(refusal);
+          failed(result);
         });
   });
   OpenWindow(dialog);
@@ -197,13 +210,13 @@ void ForgeCtrl::SpeedUp(Slot slot, int tools) {
   Request(About<tutorial::SmeltUseSpeedToolRequest>(slot), [this](const auto& answer) {
     ShowAwards(answer.itemlist(), Kept([this] { Fetch(); }));
     CloseWindow(UISessionID::Dialog);
-  });
+  }, IfLost([this] { CloseDialogAndFetch(); }));
 }
 
 void ForgeCtrl::Collect(Slot slot) {
   PlaySound(sound::Press);
   Request(About<tutorial::SmeltGetRewardRequest>(slot),
-          [this](const auto& answer) { ShowAwards(answer.itemlist(), Kept([this] { Fetch(); })); });
+          [this](const auto& answer) { ShowAwards(answer.itemlist(), Kept([this] { Fetch(); })); }, IfLost([this] { Fetch(); }));
 }
 
 REGISTER_SCREEN(ForgeCtrl, Forge);

@@ -31,10 +31,12 @@ class ForgeCtrl : public Screen<ForgePanel> {
   };
 
   void Fetch();
+  void CloseDialogAndFetch();
   void Clear();
   void ShowSlots(const tutorial::SmeltGetInfoResponse& answer);
   void SetSlotPre(Node row, Slot slot, const tutorial::SmeltSlotInfo& info);
-  void CountDown(Node text, Slot slot, int seconds);
+  void ShowFinished(Node row, Slot slot);
+  void CountDown(Node row, Slot slot, int seconds);
 
   void OfferUnlock(int kind, int unlocked);
   void OfferSpeedUp(Slot slot, int blueprint);

@@ -8,6 +8,7 @@
 #include "Excels/Formulas/Forge.h"
 #include "Manager/Widgets.h"
 #include "SmeltProto.pb.h"
+#include "UIScripts/IfLost.h"
 #include "View/Forge/ForgeOperatePanel.h"
 
 namespace {
@@ -110,7 +111,7 @@ class ForgeOperateCtrl : public Screen<ForgeOperatePanel> {
     Request(request, [this](const auto& answer) {
       if (answer.itemlist().empty()) return BackToTheForge();
       ShowAwards(answer.itemlist(), Kept([this] { BackToTheForge(); }));
-    });
+    }, IfLost([this] { BackToTheForge(); }));
   }
 
   void BackToTheForge() {

@@ -8,6 +8,7 @@
 #include "Manager/Widgets.h"
 #include "TreasureHuntProto.pb.h"
 #include "UIScripts/CurrencyBar.h"
+#include "UIScripts/IfLost.h"
 #include "UIScripts/Screen.h"
 #include "View/Hunting/HuntingFindPanel.h"
 
@@ -62,11 +63,12 @@ class HuntingFindCtrl : public Screen<HuntingFindPanel> {
     for (const HeroDataPtr& hero : m_Picker.Members()) request.add_heroidlist(hero->id);
     request.set_stageid(Hunt().TimeType.StageID);
     request.set_stagetype(Hunt().StageType);
-    Request(request, [this] {
+    const auto backToTheHub = [this] {
       Close();
       CloseWindow(UISessionID::HuntingHome);  // shown anew, it asks for the hunt
       TheUI().GoBack();
-    });
+    };
+    Request(request, backToTheHub, IfLost(backToTheHub));
   }
 
   TeamPicker m_Picker;

@@ -12,6 +12,7 @@
 #include "TreasureHuntGetInfoProto.pb.h"
 #include "TreasureHuntGetLogsProto.pb.h"
 #include "UIScripts/CurrencyBar.h"
+#include "UIScripts/IfLost.h"
 #include "UIScripts/Screen.h"
 #include "View/Hunting/HuntingHomePanel.h"
 
@@ -59,6 +60,8 @@ class HuntingHomeCtrl : public Screen<HuntingHomePanel> {
   void ShowHunt() {
     m_View.Hunt.SetActive(true);
     m_View.FindRecordBut.SetActive(true);
+    m_View.Finished.SetActive(false);
+    ReturnWidgets();
     Request(tutorial::TreasureHuntGetInfoRequest(), [this](const auto& answer) {
       if (answer.trehuntinfolist().empty()) return ShowNone();
       const tutorial::TreasureHuntInfo& hunt = *answer.trehuntinfolist().rbegin();
@@ -103,7 +106,7 @@ class HuntingHomeCtrl : public Screen<HuntingHomePanel> {
     Request(tutorial::TreasureHuntSettleRequest(), [this](const auto& answer) {
       Close();
       OpenWindow(FindFinishData{{answer.logs().begin(), answer.logs().end()}, ItemInfos(answer.items())});
-    });
+    }, IfLost([this] { ShowHunt(); }));
   }
 
   // ---- The snatch ----

@@ -18,6 +18,7 @@
 #include "RaiderSettleProto.pb.h"
 #include "RaiderTeamsInfoProto.pb.h"
 #include "UIScripts/CurrencyBar.h"
+#include "UIScripts/IfLost.h"
 #include "UIScripts/Ranking.h"
 #include "UIScripts/TeamScreen.h"
 #include "View/Hunting/HuntingSnatchPanel.h"
@@ -104,10 +105,10 @@ class HuntingSnatchCtrl : public TeamScreen<HuntingSnatchPanel> {
   void AskForNewBatch() {
     if (m_WaitTime > 0) return;
     PlaySound(sound::Press);
-    Request(BatchRequest(true), [drawing = Drawing()](const Batch& batch) { TakeBatch(drawing, batch); });
+    Request(BatchRequest(true), [drawing = Drawing()](const Batch& batch) { TakeBatch(drawing, batch); }, IfLost([this] { Refill(); }));
   }
 
-  // After a fight. By the time of the answer the player may be back here, or with another drawing.
+  // The server may have dismissed the targets. By its answer the player may be back here, or with another drawing.
   void Refill() {
     AskServer(BatchRequest(false), [drawing = Drawing()](const auto& reply) {
       reply ? TakeBatch(drawing, reply.Read()) : OpenErrorDesPanel(reply.Result);
@@ -192,10 +193,9 @@ class HuntingSnatchCtrl : public TeamScreen<HuntingSnatchPanel> {
           Refill();
           OpenWindow(HuntingBattleStatisticsData{end.isWin, end.data, end.RobotData, ItemInfos(answer.itemlist())});
         },
-        [this, end](int refusal) {
-          if (refusal == MessageAnswer::Lost) Refill();  // the server may have settled, and dismissed the targets
+        [end, failed = IfLost([this] { Refill(); })](int result) {
           OpenWindow(end);
-          OpenErrorDesPanel(refusal);
+          failed(result);
         });
   }
 
