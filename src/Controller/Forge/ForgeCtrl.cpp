@@ -153,17 +153,18 @@ void ForgeCtrl::ShowFinished(Node row, Slot slot) {
   OnTap(Show(row, Finished), [this, slot] { Collect(slot); });
 }
 
-// It began after the server's clock and may have been paused, so the smelt is surely done when it runs out.
+// It starts late and may be paused, so it is never ahead of the server: at its end the smelt is done.
 void ForgeCtrl::CountDown(Node row, Slot slot, int seconds) {
   Countdown& countdown = m_Countdowns[slot];
   countdown.Left = seconds;
   Node text = row.Find("State/Time");
   text.SetActive(true);
   text.SetText(SecondsToClock(seconds));
-  countdown.Timer.Repeat(host::Clock::Game, 0.04, 1, seconds + 1, [this, row, slot, text, &left = countdown.Left]() mutable {
-    if (left == 0) return ShowFinished(row, slot);
-    text.SetText(SecondsToClock(static_cast<double>(left--)));
-  });
+  countdown.Timer.Repeat(host::Clock::Game, 0.04, 1, seconds + 1,
+                         [this, row, slot, text, &left = countdown.Left]() mutable {
+                           if (left == 0) return ShowFinished(row, slot);
+                           text.SetText(SecondsToClock(static_cast<double>(left--)));
+                         });
 }
 
 // ---- What the player does with them ----
@@ -207,16 +208,21 @@ void ForgeCtrl::OfferSpeedUp(Slot slot, int blueprint) {
 
 void ForgeCtrl::SpeedUp(Slot slot, int tools) {
   if (Game().GetItemCount(item::SpeedUpTool) < tools) return ShowToast(Tid("TID_UI_ZCleaner_0033"));
-  Request(About<tutorial::SmeltUseSpeedToolRequest>(slot), [this](const auto& answer) {
-    ShowAwards(answer.itemlist(), Kept([this] { Fetch(); }));
-    CloseWindow(UISessionID::Dialog);
-  }, IfLost([this] { CloseDialogAndFetch(); }));
+  Request(
+      About<tutorial::SmeltUseSpeedToolRequest>(slot),
+      [this](const auto& answer) {
+        ShowAwards(answer.itemlist(), Kept([this] { Fetch(); }));
+        CloseWindow(UISessionID::Dialog);
+      },
+      IfLost([this] { CloseDialogAndFetch(); }));
 }
 
 void ForgeCtrl::Collect(Slot slot) {
   PlaySound(sound::Press);
-  Request(About<tutorial::SmeltGetRewardRequest>(slot),
-          [this](const auto& answer) { ShowAwards(answer.itemlist(), Kept([this] { Fetch(); })); }, IfLost([this] { Fetch(); }));
+  Request(
+      About<tutorial::SmeltGetRewardRequest>(slot),
+      [this](const auto& answer) { ShowAwards(answer.itemlist(), Kept([this] { Fetch(); })); },
+      IfLost([this] { Fetch(); }));
 }
 
 REGISTER_SCREEN(ForgeCtrl, Forge);

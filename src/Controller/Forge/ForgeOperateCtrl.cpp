@@ -108,10 +108,13 @@ class ForgeOperateCtrl : public Screen<ForgeOperatePanel> {
     request.set_itemid(m_Blueprint);
     request.set_smeltflag(isInstant);
     for (const HeroDataPtr& hero : m_Picker.Members()) request.add_heroidlist(hero->id);
-    Request(request, [this](const auto& answer) {
-      if (answer.itemlist().empty()) return BackToTheForge();
-      ShowAwards(answer.itemlist(), Kept([this] { BackToTheForge(); }));
-    }, IfLost([this] { BackToTheForge(); }));
+    Request(
+        request,
+        [this](const auto& answer) {
+          if (answer.itemlist().empty()) return BackToTheForge();
+          ShowAwards(answer.itemlist(), Kept([this] { BackToTheForge(); }));
+        },
+        IfLost([this] { BackToTheForge(); }));
   }
 
   void BackToTheForge() {

@@ -103,10 +103,13 @@ class HuntingHomeCtrl : public Screen<HuntingHomePanel> {
 
   void Claim() {
     PlaySound(sound::Confirm);
-    Request(tutorial::TreasureHuntSettleRequest(), [this](const auto& answer) {
-      Close();
-      OpenWindow(FindFinishData{{answer.logs().begin(), answer.logs().end()}, ItemInfos(answer.items())});
-    }, IfLost([this] { ShowHunt(); }));
+    Request(
+        tutorial::TreasureHuntSettleRequest(),
+        [this](const auto& answer) {
+          Close();
+          OpenWindow(FindFinishData{{answer.logs().begin(), answer.logs().end()}, ItemInfos(answer.items())});
+        },
+        IfLost([this] { ShowHunt(); }));
   }
 
   // ---- The snatch ----
@@ -118,6 +121,7 @@ class HuntingHomeCtrl : public Screen<HuntingHomePanel> {
       const Node slot = m_View.Snatch.Find(std::to_string(kind.ItemID));
       AddItemWithoutCount(slot.Find("Icon"), kind.ItemID);
       slot.Find("Name").SetText(Tid(Game().GetItemConfigByID(kind.ItemID).ItemName));
+      slot.Find("Have").SetText(Tid("TID_UI_HuntingHome_Have"));
       slot.Find("Count").SetText(Game().GetItemCount(kind.ItemID));
       slot.Find("Lock").SetActive(Game().GetOwnLevel() < kind.UnLock);
       slot.Find("Lock/Text").SetText(Tid("TID_UI_Common_0008", kind.UnLock));

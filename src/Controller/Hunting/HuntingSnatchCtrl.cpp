@@ -105,7 +105,9 @@ class HuntingSnatchCtrl : public TeamScreen<HuntingSnatchPanel> {
   void AskForNewBatch() {
     if (m_WaitTime > 0) return;
     PlaySound(sound::Press);
-    Request(BatchRequest(true), [drawing = Drawing()](const Batch& batch) { TakeBatch(drawing, batch); }, IfLost([this] { Refill(); }));
+    Request(
+        BatchRequest(true), [drawing = Drawing()](const Batch& batch) { TakeBatch(drawing, batch); },
+        IfLost([this] { Refill(); }));
   }
 
   // The server may have dismissed the targets. By its answer the player may be back here, or with another drawing.
