@@ -354,8 +354,8 @@ TEST_F(TowerEvening, RecordsRulesAndGuardsAreExplained) {
   EXPECT_EQ(On(BabelTop, "Frame/Holder/Time").Text(), "0:2'5''000");
   PressOn(BabelTop, "BGBut/Text");
   PressOn(BabelHome, "RuleBut");
-  EXPECT_EQ(On(BabelRule, "Rules/Frame/Scroll View/Content").ChildCount(), 14);
-  PressOn(BabelRule, "Rules/BGBut/Text");
+  EXPECT_EQ(On(BabelRule, "Frame/Scroll View/Content").ChildCount(), 2 + 14) << "two are the forms";
+  PressOn(BabelRule, "BGBut/Text");
   Tap(Card("Floor/EnemyCorp", 1).Find("But"));
   EXPECT_TRUE(Shown(HeroInfoShow));
 }

@@ -4,7 +4,6 @@
 #include "Data/LDataManager.h"
 #include "Excels/ArenaTables.h"
 #include "Excels/Table.h"
-#include "Excels/TextTables.h"
 #include "View/Arena/ArenaRulePanel.h"
 
 namespace {
@@ -19,11 +18,7 @@ class ArenaRuleCtrl : public RulesScreen<ArenaRulePanel> {
   void OnPostLoad() override {
     GateOpening();
     CloseOn(m_View.BGBut);
-    for (const auto& rule : Game().GetDescriptionConfigByID(LadderRules).DesList) {
-      const Node paragraph = AddRow(m_View.Rules.Child(0), m_View.Rules);
-      paragraph.Find("Title").SetText(Tid(rule.Title));
-      paragraph.Find("Des").SetText(Tid(rule.Des));
-    }
+    m_View.AddParagraphs(m_View.Rules, LadderRules);
     ShowOwnReward(Data<ArenaRuleData>().ArenaData);
     for (const LPVPRankingConfig& row : Game().GetLPVPRankingConfig())
       if (row.SeasonAwardVisible == 1 && row.Score.First > 0)

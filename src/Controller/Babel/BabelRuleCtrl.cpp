@@ -1,4 +1,4 @@
-#include "UIScripts/RulesPage.h"
+#include "UIScripts/RulesScreen.h"
 
 namespace {
 

@@ -11,5 +11,5 @@ class ArenaRulePanel : public RulesPanel {
     Own = Content.Find("Own");
   }
 
-  Node Rules, Own;  // the first child of the rules is the form of a paragraph
+  Node Rules, Own;
 };
