@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "Excels/Formulas/RobotNames.h"
 #include "Excels/HeroTables.h"
 #include "Excels/LevelTables.h"
-#include "Excels/TextTables.h"
 #include "Host/Assets.h"
 #include "server/Dice.h"
 #include "server/Rules/Growth.h"
@@ -16,21 +16,12 @@ namespace {
 constexpr int Company = 40, MainStory = 1;
 constexpr int SkillsBehind = 5;  // levels
 
-// All names that robots have, in a mixed order. The dot sets them apart from those that the game suggests to players.
-const std::vector<std::string>& Names() {
-  static const std::vector<std::string> names = [] {
-    const auto text = [](const std::string& id) {
-      const LLanguageConfig* row = LoadTable<LLanguageConfig>().Find(id);
-      return row ? row->Chinese : std::string();
-    };
-    std::vector<std::string> made;
-    const auto& parts = LoadTable<LRandomNameConfig>();
-    for (const LRandomNameConfig& first : parts)
-      for (const LRandomNameConfig& second : parts)
-        for (const LRandomNameConfig& third : parts)
-          made.push_back(text(first.Name1) + "·" + text(second.Name2) + text(third.Name3));
-    Dice(7).Shuffle(made);
-    return made;
+// In a mixed order.
+const std::vector<formula::RobotName>& Names() {
+  static const auto names = [] {
+    std::vector<formula::RobotName> mixed = formula::RobotNames();
+    Dice(7).Shuffle(mixed);
+    return mixed;
   }();
   return names;
 }
@@ -107,7 +98,7 @@ PlayerState MakeRobot(uint64_t seed, int level) {
   for (tutorial::Hero& hero : MakeHeroes(seed, level, TeamSize + level / 4)) *robot.add_herolist() = std::move(hero);
   auto& player = *robot.mutable_player();
   player.set_playerid(IdOf(seed));
-  player.set_nickname(Names()[seed % Names().size()]);
+  player.set_nickname(Names()[seed % Names().size()].Chinese);
   player.set_level(level);
   player.set_viplevel(std::max(0, dice.Roll(-4, 6)));
   player.set_headportrait(robot.herolist(0).heroid());
@@ -125,6 +116,8 @@ const std::vector<PlayerState>& Robots() {
   return robots;
 }
 
-bool IsRobotName(const std::string& name) { return std::ranges::find(Names(), name) != Names().end(); }
+bool IsRobotName(const std::string& name) {
+  return std::ranges::any_of(Names(), [&](const auto& taken) { return name == taken.Chinese || name == taken.English; });
+}
 
 }  // namespace practice

@@ -2,16 +2,30 @@
 
 #include "Common/TimeText.h"
 #include "EventSystem/SharedEnums.h"
+#include "Excels/Formulas/RobotNames.h"
 #include "Excels/Table.h"
 #include "Excels/TextTables.h"
 #include "Host/Device.h"
 #include "Host/Text.h"
 
+namespace {
+
+bool ReadsEnglish() { return host::Language() == static_cast<int>(Enum_SystemLanguage::English); }
+
+}  // namespace
+
 std::string Twin(std::string_view chinese) {
-  if (host::Language() == static_cast<int>(Enum_SystemLanguage::English))
+  if (ReadsEnglish())
     for (const LLanguageConfig& row : LoadTable<LLanguageConfig>())
       if (row.Chinese == chinese && row.Id.starts_with("TID_Fixed_")) return row.English;
   return std::string(chinese);
+}
+
+std::string ShownName(std::string_view nickname) {
+  if (ReadsEnglish())
+    for (const formula::RobotName& name : formula::RobotNames())
+      if (name.Chinese == nickname) return name.English;
+  return std::string(nickname);
 }
 
 std::string IntTimeToText(double secondsAgo) {

@@ -6,4 +6,7 @@
 // holds its English twin (data/tools/texts/fixed.txt). One without a twin stays as it is.
 std::string Twin(std::string_view chinese);
 
+// Another player's name: that of a made-up one is in the player's language, every other one stays as it is.
+std::string ShownName(std::string_view nickname);
+
 std::string IntTimeToText(double secondsAgo);  // "[3天前]:", coloured

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <memory>
 
+#include "Data/FixedTexts.h"
 #include "Data/LDataManager.h"
 #include "Manager/QualityColor.h"
 #include "Manager/Widgets.h"
@@ -34,7 +35,7 @@ void FillRow(Node cell, const RankRecord& row, const RankingList& list) {
 
 void ShowRankedPlayer(Node row, const RankRecord& player, const std::string& teamTitle) {
   ShowPlace(row.Find("GridImg"), player.rank);
-  row.Find("Name").SetText(player.nickName);
+  row.Find("Name").SetText(ShownName(player.nickName));
   row.Find("Lv").SetText(player.level);
   ShowVip(row.Find("Vip"), player.vip);
   Node head = row.Find("Head/Icon");
@@ -44,7 +45,7 @@ void ShowRankedPlayer(Node row, const RankRecord& player, const std::string& tea
     row.Find("BG").OnPress({});
     return;
   }
-  row.Find("BG").OnPress([row, heros = player.heros, name = host::Format(teamTitle, player.nickName)] {
+  row.Find("BG").OnPress([row, heros = player.heros, name = host::Format(teamTitle, ShownName(player.nickName))] {
     OpenWindow(NPlayTeamInfoData{heros, row, "", name});
   });
 }

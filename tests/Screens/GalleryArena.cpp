@@ -61,7 +61,7 @@ WorldBossRuleData BossRules() {
 }
 
 void SetSides() {
-  const ArenaTeams sides{{1001, 1016, 1004, 1002}, Rivals(), "银·露儿", 47, 0, 1320, 988};
+  const ArenaTeams sides{{1001, 1016, 1004, 1002}, Rivals(), "贝拉", 47, 0, 1320, 988};
   Game().SetArenaData(sides);
   Game().SetCrownArenaData(sides);
 }
@@ -91,7 +91,7 @@ const std::vector<Exhibit> Exhibits = {
     {WorldBossRuleData{WorldBossRuleData::Ladder, {}, Standing(2400, 12, -1)}, "ladder"},
     {BossRules},
     {.Opens = UISessionID::ArenaBattleLoading, .Before = SetSides},
-    {.Opens = CrownBattleLoadingData{1320, 988, "银·露儿", 47}, .Before = SetSides},
+    {.Opens = CrownBattleLoadingData{1320, 988, "贝拉", 47}, .Before = SetSides},
     {UISessionID::CrownArenaHome, "newcomer"},
     {CrownAwardData{{.rank = NoCrownRank, .level = 45}}, "newcomer"},
     {CrownAwardData{{.rank = 988, .level = 45}}},

@@ -101,6 +101,7 @@ TEST_F(PlayersTest, NamesAreCheckedAndUnique) {
   m_Store.AddRole("bob", 1, "星火");
   EXPECT_EQ(Create("星火").at(0).Code, NameTaken);
   EXPECT_EQ(Create(Robots()[0].player().nickname()).at(0).Code, NameTaken);
+  EXPECT_EQ(Create("Sil'van").at(0).Code, NameTaken) << "as an English player sees a made-up one";
   for (const int area : {-1, 0, 4}) EXPECT_EQ(Create("迷路", area).at(0).Code, Unknown) << area;
   EXPECT_EQ(Create("一二三四五六").at(0).Code, Done);
   EXPECT_EQ(Create("又一个").at(0).Code, AlreadyTaken);

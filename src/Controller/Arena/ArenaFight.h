@@ -3,13 +3,14 @@
 
 #include "Battle/BattleRecords.h"
 #include "Data/BattleSlots.h"
+#include "Data/FixedTexts.h"
 #include "UIScripts/TeamScreen.h"
 
 // A fight in either arena, from the server's word about the rival to the report of its outcome.
 
 template <typename Answer>
 ArenaTeams SidesOf(const SavedTeam& own, const Answer& rival) {
-  ArenaTeams sides{own.Members, {}, rival.nickname(), rival.level(), rival.head()};
+  ArenaTeams sides{own.Members, {}, ShownName(rival.nickname()), rival.level(), rival.head()};
   for (const auto& hero : rival.herolist())
     sides.enemy.push_back(std::make_shared<const HeroRecord>(ToHeroRecord(hero)));
   return sides;

@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "ArenaBattleRecordProto.pb.h"
+#include "Data/FixedTexts.h"
 #include "UIScripts/FightRecords.h"
 
 namespace {
@@ -10,7 +11,7 @@ FightRecord Tell(const tutorial::ArenaRecordInfo& fight) {
   return {.IsWon = fight.scorediff() > 0,
           .Kind = Tid("TID_UI_ArenaRecord_Kind"),
           .Role = Tid("TID_UI_ArenaRecord_Rival"),
-          .Name = fight.opponent(),
+          .Name = ShownName(fight.opponent()),
           .Head = fight.headportrait(),
           .Description = Tid("TID_Des_PVP_0023") + std::to_string(fight.scorediff()) + " " + Tid("TID_Des_PVP_0024") +
                          std::to_string(fight.score()) + " " + Tid("TID_Des_PVP_0025") +

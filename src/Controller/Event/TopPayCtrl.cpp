@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "Controller/POP/Records.h"
+#include "Data/FixedTexts.h"
 #include "Data/LDataManager.h"
 #include "Excels/ActivityTables.h"
 #include "Excels/DefaultTable.h"
@@ -51,7 +52,7 @@ class TopPayCtrl : public EventPage<TopPayPanel> {
 
   void SetRankList(const RankRecord& holder) {
     const Node line = AddPlace(holder.rank);
-    line.Find("Name").SetText(holder.nickName);
+    line.Find("Name").SetText(ShownName(holder.nickName));
     line.Find("Value").SetText(holder.rankValue);
   }
 

@@ -8,6 +8,7 @@
 #include "Controller/BattleOptions/PickTeam.h"
 #include "Controller/BattleStatistics/Records.h"
 #include "Controller/Hunting/Records.h"
+#include "Data/FixedTexts.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "Debug/Log.h"
@@ -40,7 +41,7 @@ std::optional<Owner> ReadOwner(const std::string& text) {
   const host::Json json = host::TryReadJson(text);
   const auto number = [&](const char* member) { return ToNumber(host::TextOf(json, member)); };
   if (!number("id")) return {};
-  return Owner{*number("id"), number("fc").value_or(0), host::TextOf(json, "nn"),
+  return Owner{*number("id"), number("fc").value_or(0), ShownName(host::TextOf(json, "nn")),
                static_cast<int>(number("ll").value_or(0)), static_cast<int>(number("hp").value_or(0))};
 }
 

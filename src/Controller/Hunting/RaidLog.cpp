@@ -33,7 +33,7 @@ void RaidLog::ShowLog(const Wording& wording) {
                        .IsDefence = wording.IsDefence,
                        .Kind = Tid(wording.Kind),
                        .Role = Tid(wording.Role),
-                       .Name = raid.nickname() + "(" + Twin(raid.areaname()) + ")",
+                       .Name = ShownName(raid.nickname()) + "(" + Twin(raid.areaname()) + ")",
                        .Head = static_cast<int>(raid.icon()),
                        .Description = IntTimeToText(age) +
                                       (isTaken ? Tid(wording.Taken) + ItemsText(raid) : Tid(wording.BeatenOff))});

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <map>
 
+#include "Data/FixedTexts.h"
 #include "Data/LDataManager.h"
 #include "Excels/ItemTables.h"
 #include "Host/Json.h"
@@ -49,7 +50,7 @@ class ActivityHeroTopCtrl : public Screen<ActivityHeroTopPanel> {
         std::find_if(players.rbegin(), players.rend(), [&](const auto& row) { return row.rank == place; });
     const bool isHeld = holder != players.rend();
     row.Find("Place").SetText(
-        host::Format(m_PlaceText, place, isHeld ? holder->nickName : Tid("TID_UI_ActivityHeroTop_0002")));
+        host::Format(m_PlaceText, place, isHeld ? ShownName(holder->nickName) : Tid("TID_UI_ActivityHeroTop_0002")));
     row.Find("Points").SetText(isHeld ? host::Format(m_PointsText, holder->rankValue) : "");
     Node awards = row.Find("Awards");
     awards.DestroyChildren();
