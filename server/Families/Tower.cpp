@@ -94,7 +94,10 @@ void Load(Call& call, const tutorial::DarkSpaceLoadDataRequest&, tutorial::DarkS
     }
     *answer.add_enermy() = std::move(guard);
   }
-  for (const auto& [id, left] : run.Heroes) *answer.add_hero() = left;
+  for (const auto& [id, left] : run.Heroes) {
+    tutorial::DarkSpaceHeroStatus& told = *answer.add_hero() = left;
+    told.set_hp(std::min(left.hp(), call.Hero(id).hp()));  // he may have been reset since, or have given up his gear
+  }
 }
 
 // ---- Floor by floor ----

@@ -117,7 +117,8 @@ const std::vector<PlayerState>& Robots() {
 }
 
 bool IsRobotName(const std::string& name) {
-  return std::ranges::any_of(Names(), [&](const auto& taken) { return name == taken.Chinese || name == taken.English; });
+  return std::ranges::any_of(Names(),
+                             [&](const auto& taken) { return name == taken.Chinese || name == taken.English; });
 }
 
 }  // namespace practice

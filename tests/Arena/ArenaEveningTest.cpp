@@ -4,8 +4,8 @@
 #include "Common/Records/WorldBossRuleData.h"
 #include "Controller/CrownArenaHome/Records.h"
 #include "Data/TeamStore.h"
-#include "Kit/Evening.h"
-#include "Kit/Wire.h"
+#include "Host/Device.h"
+#include "Tower/StrongEvening.h"
 #include "server/Login.h"
 #include "server/Rules/Crown.h"
 #include "server/Rules/Mail.h"
@@ -26,7 +26,7 @@ void GrowTeam(Call& call, int level) {
   }
 }
 
-class ArenaEvening : public kit::Evening {
+class ArenaEvening : public StrongEvening {
  protected:
   // Level 10, in the trial hall.
   void Begin(const kit::Change& more = {}) {
@@ -40,11 +40,6 @@ class ArenaEvening : public kit::Evening {
   void ToTheLadder() { PressOn(id::ZCHome, "ScrollViewInfo/Content/Holy"); }
   void ToTheCrown() { PressOn(id::ZCHome, "ScrollViewInfo/Content/Wrestling"); }
 
-  void RefuseKey(int key) {
-    m_Wire->ToGame = [key](const kit::Wire::Frame& frame) {
-      return std::vector{frame.Key == key ? kit::Wire::Frame{key, 7, ""} : frame};
-    };
-  }
   void CloseTheError() {
     ASSERT_TRUE(UntilShown(id::PromptTips));
     CloseWindow(id::PromptTips);
@@ -56,7 +51,6 @@ class ArenaEvening : public kit::Evening {
     host::ReleaseAt(360, 30);
     ASSERT_TRUE(Until([&] { return !Shown(popup); })) << popup;
   }
-  int Sent(int key) const { return static_cast<int>(std::ranges::count(m_Wire->Sent, key)); }
   static std::string TextOn(std::string_view screen, const std::string& path) { return On(screen, path).Text(); }
 
   // Sends the first hero home.
@@ -198,21 +192,21 @@ TEST_F(ArenaEvening, ARefusalLeavesAWayBack) {
   Begin([](Call& call) { GrowTeam(call, 40); });
   for (const int key : {1200, 1233, 1232}) {
     SCOPED_TRACE(key);
-    RefuseKey(key);
+    AnswerWith(key, practice::Fault);
     key == 1200 ? ToTheLadder() : ToTheCrown();
     CloseTheError();
     PressOn(key == 1200 ? id::ArenaHome : id::CrownArenaHome, "LeaveBut");
     ASSERT_TRUE(UntilShown(id::ZCHome));
   }
 
-  RefuseKey(1231);
+  AnswerWith(1231, practice::Fault);
   ToTheCrown();
   FightAndSeeRanks(Rung(20).Find("ChallengeBut"));
   CloseTheError();
   EXPECT_EQ(On(id::MainPage).Pos().y, 0);
   PressOn(id::CrownArenaHome, "LeaveBut");
 
-  RefuseKey(1202);
+  AnswerWith(1202, practice::Fault);
   ToTheLadder();
   PressOn(id::ArenaHome, "MatchBut");
   CloseTheError();
@@ -221,11 +215,51 @@ TEST_F(ArenaEvening, ARefusalLeavesAWayBack) {
   EXPECT_TRUE(UntilShown(id::ZCHome));
 }
 
+TEST_F(ArenaEvening, AWinWhoseAnswerIsLostCounts) {
+  Begin();
+  ToTheLadder();
+  PressOn(id::ArenaHome, "MatchBut");
+  OnServer([](Call& call) { GrowTeam(call, 60); });
+  UntilFighting();
+  Shot("fight-ladder");
+  const auto isCut = m_Wire->CutOnceServed(1203);
+  FightToTheEnd();
+  ASSERT_TRUE(Until(isCut));
+  CloseTheError();
+  EXPECT_TRUE(Until([] { return Shown(id::ArenaHome) && !TextOn(id::ArenaHome, "Score/Value").empty(); }));
+  EXPECT_THAT(TextOn(id::ArenaHome, "Score/Value"), AnyOf("25", "30"));
+  PressOn(id::ArenaHome, "LeaveBut");
+  EXPECT_TRUE(UntilShown(id::ZCHome));
+}
+
+TEST_F(ArenaEvening, TheFightNamesBothPlayersInTheOwnLanguage) {
+  Begin();
+  ToTheCrown();
+  EXPECT_EQ(Rung(20).Find("Name").Text(), "小·月影");
+  PressOn(id::CrownArenaHome, "LeaveBut");
+  host::SetLanguage(static_cast<int>(Enum_SystemLanguage::English));
+  ToTheCrown();
+  EXPECT_EQ(Rung(20).Find("Name").Text(), "Lil'mit");
+  Press(Rung(20).Find("ChallengeBut"));
+  UntilFighting();
+  Advance(2);
+  Shot("fight-crown.en");
+  const Node bar = On(id::BattleUI).FindAll("Defender").at(0).Parent();
+  const auto side = [&](const std::string& name) {
+    return bar.Find(name + "/Name").Text() + " " + bar.Find(name + "/Lv/Value").Text();
+  };
+  EXPECT_TRUE(bar.Visible());
+  EXPECT_EQ(side("AttackingParty"), Game().GetOwnName() + " 10");
+  EXPECT_EQ(side("Defender"), "Lil'mit 6");
+}
+
 TEST_F(ArenaEvening, NoFightWithoutTeamOrVigour) {
   Begin();
-  const auto tryBoth = [this] {
+  std::string power;
+  const auto tryBoth = [&] {
     ToTheLadder();
     PressOn(id::ArenaHome, "MatchBut");
+    power = TextOn(id::ArenaHome, "Team/FC");
     PressOn(id::ArenaHome, "LeaveBut");
     ToTheCrown();
     Tap(Rung(20).Find("ChallengeBut"));
@@ -233,6 +267,7 @@ TEST_F(ArenaEvening, NoFightWithoutTeamOrVigour) {
   };
   for (const int type : {3, 12}) SetCorpData(Game().GetLevelTypeConfig(type), {});
   tryBoth();
+  EXPECT_EQ(power, "0");
   PressOn(id::CrownArenaHome, "LeaveBut");
 
   for (const int type : {3, 12}) SetCorpData(Game().GetLevelTypeConfig(type), {0, 1001, 0, 1002, 0});

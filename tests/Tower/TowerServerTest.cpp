@@ -15,6 +15,7 @@
 #include "Tower/Measures.h"
 #include "server/Rules/Deeds.h"
 #include "server/Rules/Rewards.h"
+#include "server/Rules/Robots.h"
 #include "server/Tables.h"
 
 using namespace practice;
@@ -133,6 +134,14 @@ TEST_F(TowerServer, WoundsAreKeptAsFarAsTheyCanBeBelieved) {
   EXPECT_EQ(state.enermy(1).currenthp(), 0);
   EXPECT_EQ(state.enermy(2).currenthp(), state.enermy(2).hp());
   EXPECT_EQ(Ask(Fight(true, {Left(m_Second.id(), 9)})).Code, NotAllowed) << "the dead win nothing";
+}
+
+TEST_F(TowerServer, AHeroWhoHasShrunkCarriesNoMoreThanHisFullHealth) {
+  Change([this](Call& call) { call.Changed(call.Hero(m_First.id()) = UsualHero(1001, 30, m_First.id())); });
+  ASSERT_EQ(Ask(Fight(false, {Left(m_First.id(), m_First.hp() + 1)})).Code, Done);
+  ASSERT_EQ(State().hero(0).hp(), m_First.hp() + 1);
+  Change([this](Call& call) { call.Changed(call.Hero(m_First.id()) = m_First); });
+  EXPECT_EQ(State().hero(0).hp(), m_First.hp());
 }
 
 TEST_F(TowerServer, AFloorIsSettledOnceAndInItsOwnWay) {

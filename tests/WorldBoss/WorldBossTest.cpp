@@ -90,6 +90,8 @@ TEST_F(BossEvening, ARefusedOrLostResultLeadsBackToThePage) {
   UntilErrorIsGone();
   EXPECT_TRUE(IsBackOnThePage());
   OpenBoss();
+  EXPECT_EQ(Tries(), "3/5");
+  EXPECT_NE(On(WorldBoss, "Frame/Damage/Day/Value").Text(), "0");
   PressOn(WorldBoss, "BGBut/Text");
   EXPECT_TRUE(IsBackOnThePage());
 }

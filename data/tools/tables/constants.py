@@ -358,7 +358,7 @@ ERRORS = {
     501: ('服务器已关闭', 'The server is closed'),
     610: ('货架已刷新', 'The shelf has been renewed'),
     800: ('竞技场现在不开放', 'The arena is closed now'),
-    1500: ('世界首领每天12点至22点出现', 'The boss is there from 12 to 22'),
+    1500: ('世界首领每天12点至22点出现', 'The boss is there from 12:00 to 22:00'),
     1604: ('没有重置次数了', 'No resets left'),
 }
 
@@ -402,12 +402,12 @@ RULES = {
     2: (
         ('天梯规则', 'Ladder'),
         [
-            (('时间', 'Hours'), ('每天9点至22点开放。', 'Open each day from 9 to 22.')),
+            (('时间', 'Hours'), ('每天9点至22点开放。', 'Open each day from 9:00 to 22:00.')),
             (('匹配', 'Matching'), ('与实力相近的对手战斗。', 'You meet rivals of like strength.')),
             (('荣誉', 'Honour'), ('胜利获得荣誉，失败失去荣誉。', 'Wins bring honour, losses take some.')),
             (('连胜', 'Streaks'), ('连胜有额外荣誉。', 'Streaks bring more.')),
-            (('每日奖励', 'Daily rewards'), ('每天22点按段位发放。', 'Paid at 22 by division.')),
-            (('赛季', 'Season'), ('赛季结束时按名次发放。', 'Paid by place when the season ends.')),
+            (('每日奖励', 'Daily rewards'), ('每天22点按段位发放。', 'Rewards are paid daily at 22:00, by division.')),
+            (('赛季', 'Season'), ('赛季结束时按名次发放。', 'Season rewards are paid by place when it ends.')),
         ],
     ),
     3: (
@@ -424,7 +424,7 @@ RULES = {
     6: (
         ('首领规则', 'Boss Rules'),
         [
-            (('时间', 'Hours'), ('每天12点至22点可以挑战首领。', 'The boss can be fought each day from 12 to 22.')),
+            (('时间', 'Hours'), ('每天12点至22点可以挑战首领。', 'The boss can be fought each day from 12:00 to 22:00.')),
             (('次数', 'Tries'), ('每天可挑战5次，不消耗体力。', 'You have five tries a day, and they cost no energy.')),
             (
                 ('排名', 'Rankings'),
@@ -432,7 +432,7 @@ RULES = {
             ),
             (
                 ('奖励', 'Rewards'),
-                ('日榜奖励每天22点、周榜奖励周日22点通过邮件发放。', 'Rewards come by mail at 22: each day for the day, on Sunday for the week.'),
+                ('日榜奖励每天22点、周榜奖励周日22点通过邮件发放。', 'Rewards come by mail at 22:00: daily, and on Sunday for the week.'),
             ),
         ],
     ),
@@ -458,7 +458,7 @@ RULES = {
         ],
     ),
     8: (
-        ('高塔规则', 'Tower'),
+        ('高塔规则', 'Tower Rules'),
         [
             (('楼层', 'Floors'), ('击败守卫或打开宝箱后进入下一层。', 'Beat the guards or open the chest to go up.')),
             (('生命', 'Health'), ('生命与能量带入下一场战斗，守卫也一样。', 'Health and energy carry over, those of the guards too.')),
@@ -472,7 +472,7 @@ RULES = {
     9: (
         ('王冠奖励', 'Crown Rewards'),
         [
-            (('结算', 'When'), ('每天21点按名次发放。', 'Paid each day at 21 by place.')),
+            (('结算', 'When'), ('每天21点按名次发放。', 'Rewards are paid daily at 21:00, by place.')),
             (('发放', 'How'), ('奖励通过邮件送达。', 'Rewards come by mail.')),
             (('新高', 'New best'), ('刷新最高名次可获得钻石。', 'A new best place brings diamonds.')),
         ],

@@ -77,12 +77,12 @@ class ArenaHomeCtrl : public RankingLoader<TeamScreen<ArenaHomePanel>> {
       m_View.Season.SetText(Tid("TID_UI_ArenaHome_NextSeason") + " " + m_ArenaData.nextseasontime());
     else if (!m_ArenaData.seasonendtime().empty())
       m_View.Season.SetText(Tid("TID_UI_PVP_0002") + " " + m_ArenaData.seasonendtime());
-    ShowTeam(m_View.Team, Ladder);
+    SetCorp();
 
     OnTap(m_View.MatchBut, [this] { Match(); });
     m_View.CancelBut.OnPress([this] { CancelMatch(); });
     OnTap(m_View.AdjustmentBut,
-          [this] { PickTeam(GetSessionId(), {.LevelType = Ladder}, Kept([this] { ShowTeam(m_View.Team, Ladder); })); });
+          [this] { PickTeam(GetSessionId(), {.LevelType = Ladder}, Kept([this] { SetCorp(); })); });
     OnTap(m_View.RecordBut, [this] { OpenAbove(UISessionID::ArenaRecord); });
     OnTap(m_View.RuleBut,
           [this] { OpenAbove(WorldBossRuleData{.PlaneType = WorldBossRuleData::Ladder, .ArenaData = m_ArenaData}); });
@@ -91,6 +91,8 @@ class ArenaHomeCtrl : public RankingLoader<TeamScreen<ArenaHomePanel>> {
     OnTap(m_View.PeakTopBut, [this] { OpenRanking(ArenaTopData::Peak); });
     OfferLesson(Trigger::Lesson);
   }
+
+  void SetCorp() { ShowModeTeam(m_View.Team, Ladder); }
 
   void OpenRanking(int type) {
     PlaySound(sound::Press);

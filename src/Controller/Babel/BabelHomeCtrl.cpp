@@ -103,8 +103,8 @@ void BabelHomeCtrl::SetEnemy() {
 void BabelHomeCtrl::ShowRecord() {
   tutorial::DarkSpaceMemoryRequest request;
   request.set_floor(m_State->currentfloor());
-  Request(request, [this](const auto& answer) {
-    answer.herolist().empty() ? ShowToast(Tid("TID_Tips_Babel_NoRecord")) : OpenAbove(BabelTopData{answer});
+  Request(request, [](const auto& answer) {
+    answer.herolist().empty() ? ShowToast(Tid("TID_Tips_Babel_NoRecord")) : OpenWindow(BabelTopData{answer});
   });
 }
 

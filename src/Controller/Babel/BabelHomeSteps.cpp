@@ -138,7 +138,7 @@ void BabelHomeCtrl::Reset() {
 template <typename Message>
 void BabelHomeCtrl::Sweep(int type, bool showsAward) {
   const formula::TowerSweep sweep = formula::BabelHomeCen(m_State->maxfloor());
-  if (type == AtOnce && Game().GetSaveItemByItemID(Game().m_DefCfg.SpeedUpItemID)->itemCount < sweep.speedUpItems)
+  if (type == AtOnce && Game().GetItemCount(Game().m_DefCfg.SpeedUpItemID) < sweep.speedUpItems)
     return ShowToast(Tid("TID_Tips_Babel_NoSpeedUps"));
   Message request;
   request.set_type(type);

@@ -109,7 +109,8 @@ class HeroTopPayCtrl : public EventPage<HeroTopPayPanel> {
     for (size_t i = 0; i < m_View.Leaders.size(); ++i) {
       const bool isHeld = i < rows.size();
       const Node line = m_View.Leaders[i];
-      line.Find("Text").SetText(Word(Leader, i + 1, isHeld ? ShownName(rows[i].nickName) : Tid("TID_UI_HeroTopPay_Vacant")));
+      line.Find("Text").SetText(
+          Word(Leader, i + 1, isHeld ? ShownName(rows[i].nickName) : Tid("TID_UI_HeroTopPay_Vacant")));
       line.Find("Point").SetText(isHeld ? Tid("TID_UI_HeroTopPay_Points", rows[i].rankValue) : "");
     }
   }

@@ -8,6 +8,7 @@
 #include "Controller/POP/Records.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
+#include "Data/ReadRecord.h"
 #include "Excels/LevelTables.h"
 #include "Excels/SkillTables.h"
 #include "Manager/Widgets.h"
@@ -17,6 +18,7 @@
 #include "WorldBossContributionRankProto.pb.h"
 #include "WorldBossGetRankInfoProto.pb.h"
 #include "WorldBossHurtRankProto.pb.h"
+#include "WorldBossLoadProto.pb.h"
 #include "WorldBossPKProto.pb.h"
 
 namespace {
@@ -30,13 +32,22 @@ int64_t OwnDamage(const BattleResultData& result) {
   return static_cast<int64_t>(damage);
 }
 
+// The server may have counted a try or a result whose answer was lost.
+void ShowFailure(int code) {
+  OpenErrorDesPanel(code);
+  if (code != MessageAnswer::Lost) return;
+  AskServer(tutorial::WorldBossLoadRequest(), [](const auto& reply) {
+    if (reply) Game().SetWordBoss(ReadRecord<WorldBossRecord>(reply.Read()));
+  });
+}
+
 void Settle(const BattleResultData& result, const std::vector<int64_t>& heroes) {
   tutorial::WorldBossPKSettleRequest request;
   request.set_hurtnum(OwnDamage(result));
   request.mutable_heroidlist()->Add(heroes.begin(), heroes.end());
   AskServer(request, [end = WorldBossFinishData{request.hurtnum(), {}, result}](const auto& reply) mutable {
     if (!reply.Decode(end.WorldBossData)) {
-      OpenErrorDesPanel(reply.Result);
+      ShowFailure(reply.Result);
       return TheUI().ReturnAfterBattle(music::Home, {UISessionID::ActivityByWorldBoss, UISessionID::EventHome});
     }
     Game().SetWordBossChange(end.WorldBossData.maxhurtnum(), end.WorldBossData.weekhurtsum());
@@ -118,13 +129,16 @@ class WorldBossCtrl : public TeamScreen<WorldBossPanel> {
     if (m_Team.Members.empty()) return Refuse(Tid("TID_Des_PVP_0020"));
     if (m_Tries <= 0) return Refuse(Tid("TID_Tips_WorldBoss_NoTries"));
     PlaySound(sound::Confirm);
-    Request(tutorial::WorldBossPKRequest(), [this] {
-      MoveAway(UISessionID::ActivityByWorldBoss);
-      MoveAway(UISessionID::EventHome);
-      Game().SetDungeonDropItemList();
-      FightLevel(Game().GetLevelConfigByID(m_Level),
-                 [heroes = m_Team.ServerIds](const BattleResultData& result) { Settle(result, heroes); });
-    });
+    Request(
+        tutorial::WorldBossPKRequest(),
+        [this] {
+          MoveAway(UISessionID::ActivityByWorldBoss);
+          MoveAway(UISessionID::EventHome);
+          Game().SetDungeonDropItemList();
+          FightLevel(Game().GetLevelConfigByID(m_Level),
+                     [heroes = m_Team.ServerIds](const BattleResultData& result) { Settle(result, heroes); });
+        },
+        ShowFailure);
   }
 
   int m_Level = 0, m_Tries = 0;

@@ -22,9 +22,8 @@ void TopHomeCtrl::OnPostLoad() {
   BindCrown();
 }
 
-void TopHomeCtrl::Enter(const char* entry, std::string_view popup, std::function<void()> load) {
-  OnTap(m_View.Root.Find(entry), [this, popup, load = std::move(load)] {
-    if (!Offers(popup)) return;
+void TopHomeCtrl::Enter(const char* entry, std::function<void()> load) {
+  OnTap(m_View.Root.Find(entry), [load = std::move(load)] {
     PlaySound(sound::Press);
     load();
   });
@@ -41,24 +40,24 @@ void TopHomeCtrl::ShowInstead(std::string_view popup, Record record) {
 }
 
 void TopHomeCtrl::BindRanking(const char* entry, std::string_view popup, RankKind kind) {
-  Enter(entry, popup, [this, popup, kind] {
+  Enter(entry, [this, popup, kind] {
     LoadRanking(kind, [this, popup](RankingData ranking) { ShowInstead(popup, std::move(ranking)); });
   });
 }
 
 void TopHomeCtrl::BindSeasons(const char* entry, int type) {
-  Enter(entry, UISessionID::ArenaTop, [this, type] {
+  Enter(entry, [this, type] {
     LoadSeasons(type, [this](ArenaTopData seasons) { ShowInstead(UISessionID::ArenaTop, std::move(seasons)); });
   });
 }
 
 void TopHomeCtrl::BindWorldBoss() {
-  Enter("Modes/WorldBossDayTop", UISessionID::WorldBossDayTop, [this] {
+  Enter("Modes/WorldBossDayTop", [this] {
     Request(tutorial::WorldBossHurtRankRequest(), [this](const auto& answer) {
       ShowInstead(UISessionID::WorldBossDayTop, ReadWithOwnFirst(answer.ranklist()));
     });
   });
-  Enter("Modes/WorldBossWeekTop", UISessionID::WorldBossWeekTop, [this] {
+  Enter("Modes/WorldBossWeekTop", [this] {
     Request(tutorial::WorldBossContributionRankRequest(), [this](const auto& answer) {
       ShowInstead(UISessionID::WorldBossWeekTop, ReadWithOwnFirst(answer.ranklist()));
     });
@@ -66,7 +65,7 @@ void TopHomeCtrl::BindWorldBoss() {
 }
 
 void TopHomeCtrl::BindBalloons() {
-  Enter("Modes/BallonTop", UISessionID::BalloonTop, [this] {
+  Enter("Modes/BallonTop", [this] {
     Request(tutorial::BalloonActivityAllRankDataRequest(), [this](const auto& answer) {
       RankingData ranking{.rankData = ReadRows(answer.ranklist())};
       ReadRecord(answer.plyaerrank(), ranking.own.emplace());
@@ -76,7 +75,7 @@ void TopHomeCtrl::BindBalloons() {
 }
 
 void TopHomeCtrl::BindCrown() {
-  Enter("Arenas/CrownTop", UISessionID::CrownTop, [this] {
+  Enter("Arenas/CrownTop", [this] {
     Request(tutorial::ArenaPkRankDataRequest(), [this](const auto& answer) {
       ShowInstead(UISessionID::CrownTop, RankingData{.rankData = ReadRecords<RankRecord>(answer.onehundredranklist())});
     });

@@ -11,7 +11,7 @@ class TopHomeCtrl : public RankingLoader<Screen<TopHomePanel>> {
  private:
   template <typename Record>
   void ShowInstead(std::string_view popup, Record record);
-  void Enter(const char* entry, std::string_view popup, std::function<void()> load);
+  void Enter(const char* entry, std::function<void()> load);
 
   void BindRanking(const char* entry, std::string_view popup, RankKind kind);
   void BindSeasons(const char* entry, int type);
