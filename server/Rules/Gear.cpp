@@ -1,5 +1,6 @@
 #include "server/Rules/Gear.h"
 
+#include <utility>
 #include <vector>
 
 #include "Excels/Formulas/Gear.h"
@@ -16,11 +17,31 @@ constexpr int GemEntry = 37;            // the itemType of a gem among rewards
 constexpr int FirstGemAttribute = 100;  // an attribute's effect row is its type above this
 constexpr double OneStar = 0.7, TwoStars = 0.25, LeastFactor = 0.9, MostFactor = 1.1;
 
-int RollGemAttribute() {
+// The effect row of an attribute that the gem does not have yet.
+int RollGemAttribute(const tutorial::GemstoneInfo& gem) {
   std::vector<int> effects;
   for (const LNuclearEffectConfig& row : LoadTable<LNuclearEffectConfig>())
-    if (row.NuclearEffectParam) effects.push_back(row.Id);
+    if (row.NuclearEffectParam && row.Id != gem.gemstoneattriid() &&
+        !std::ranges::count(gem.gemstoneattlist(), row.Id, &tutorial::GemstoneAttachment::attriid))
+      effects.push_back(row.Id);
   return Luck().Pick(effects);
+}
+
+tutorial::GemstoneAttachment& AddSubAttribute(tutorial::GemstoneInfo& gem) {
+  const int effect = RollGemAttribute(gem);
+  auto& added = *gem.add_gemstoneattlist();
+  added.set_id(gem.gemstoneattlist_size());
+  added.set_attriid(effect);
+  added.set_attritype(effect - FirstGemAttribute);
+  return added;
+}
+
+void RaiseSubAttribute(tutorial::GemstoneInfo& gem) {
+  const int held = gem.gemstoneattlist_size();
+  auto& raised = std::cmp_less(held, formula::MostSubAttributes) ? AddSubAttribute(gem)
+                                                                 : *gem.mutable_gemstoneattlist(Luck().Roll(0, held - 1));
+  raised.set_level(raised.level() + 1);
+  raised.set_attrivalue(formula::GemSubAttribute(raised.attriid(), raised.level(), gem.starlevel(), gem.randvalue()));
 }
 
 tutorial::GemstoneInfo NewGem(int kind, int64_t id) {
@@ -37,9 +58,9 @@ tutorial::GemstoneInfo NewGem(int kind, int64_t id) {
   gem.set_gemstonislock(false);
   gem.set_starlevel(stars < OneStar ? 1 : stars < OneStar + TwoStars ? 2 : 3);
   gem.set_randvalue(LeastFactor + Luck().Share() * (MostFactor - LeastFactor));
-  gem.set_gemstoneattriid(RollGemAttribute());
+  gem.set_gemstoneattriid(RollGemAttribute(gem));
   gem.set_attritype(gem.gemstoneattriid() - FirstGemAttribute);
-  gem.set_attrivalue(formula::GemAttribute(gem.gemstoneattriid(), gem.level(), gem.starlevel(), gem.randvalue()));
+  RaiseGem(gem, gem.level());
   return gem;
 }
 
@@ -84,6 +105,14 @@ void GiveEmblems(Call& call, int kind, int count) {
   for (int i = 0; i < count; ++i) *push.add_tattoolist() = NewEmblem(kind, call.NextId());
   call.Game().mutable_tattoolist()->MergeFrom(push.tattoolist());
   call.Push(push);
+}
+
+void RaiseGem(tutorial::GemstoneInfo& gem, int level) {
+  while (gem.level() < level) {
+    gem.set_level(gem.level() + 1);
+    if (gem.level() % formula::LevelsForSubAttribute == 0) RaiseSubAttribute(gem);
+  }
+  gem.set_attrivalue(formula::GemAttribute(gem.gemstoneattriid(), gem.level(), gem.starlevel(), gem.randvalue()));
 }
 
 void WorkOutEmblem(tutorial::Tattoo& emblem) {

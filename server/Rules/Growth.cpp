@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <vector>
 
+#include "Excels/Formulas/Gear.h"
 #include "Excels/Formulas/Heroes.h"
+#include "Excels/GemTables.h"
 #include "Excels/HeroTables.h"
 #include "Excels/ItemTables.h"
 #include "Excels/SkillTables.h"
@@ -37,6 +40,49 @@ std::map<int, double> EquipmentBonus(const tutorial::Hero& hero) {
   return bonus;
 }
 
+// Switches on the effects of his gem sets. Gives what gems and sets add, by the gems' own attribute types.
+std::map<int, double> WorkOutGems(tutorial::Hero& hero) {
+  std::map<int, double> bonus;
+  std::vector<int> kinds;
+  for (const auto& gem : hero.gemstonelist()) {
+    kinds.push_back(gem.gemstoneid());
+    bonus[gem.attritype()] += gem.attrivalue();
+    for (const auto& part : gem.gemstoneattlist()) bonus[part.attritype()] += part.attrivalue();
+  }
+  hero.clear_gemstonesuitlist();
+  for (const int id : formula::GemSetEffects(kinds)) {
+    hero.add_gemstonesuitlist(id);
+    const auto& effect = RowOf<LNuclearEffectConfig>(id);
+    bonus[effect.SetEffectType.value_or(0)] += effect.SetEffectParam1.value_or(0);
+  }
+  return bonus;
+}
+
+// The numbers that he fights with: those without gear, the emblem's percent of them, and what the gems add.
+void AddGear(tutorial::Hero& hero) {
+  namespace gem = formula::gem_attribute;
+  constexpr int MoreDamage = 1, LessDamage = 2;  // an emblem's skill effects
+  const auto [health, attack, armour, resistance] = formula::EmblemAttributes;
+  std::map<int, double> gems = WorkOutGems(hero), emblem;
+  for (const auto& worn : hero.tattooobj())
+    for (const auto& attribute : worn.tattoattrilist()) emblem[attribute.attriid()] += attribute.attrivalue();
+  const auto sum = [](int base, double added, double percent = 0) {
+    return base + static_cast<int>(std::lround(added + base * percent / 100));
+  };
+
+  hero.set_hp(sum(hero.basehp(), gems[gem::Health], emblem[health]));
+  hero.set_atk(sum(hero.baseatk(), gems[gem::Attack], emblem[attack]));
+  hero.set_def(sum(hero.basedef(), gems[gem::Armour], emblem[armour]));
+  hero.set_mdef(sum(hero.basemdef(), gems[gem::Resistance], emblem[resistance]));
+  hero.set_restorehp(sum(hero.baserestorehp(), gems[gem::Restore]));
+  hero.set_cri(sum(hero.basecri(), gems[gem::Crit]));
+  hero.set_hit(sum(hero.basehit(), gems[gem::Hit]));
+  hero.set_eva(sum(hero.baseeva(), gems[gem::Dodge]));
+  hero.set_anticritval(sum(hero.baseanticritval(), gems[gem::AntiCrit]));
+  hero.set_damrange(sum(0, gems[gem::Damage] + emblem[MoreDamage]));
+  hero.set_defrange(sum(0, gems[gem::Protection] + emblem[LessDamage]));
+}
+
 const LSkillUpgradeConfig& GrowthOf(const tutorial::Skill& skill) {
   return RowOf<LSkillUpgradeConfig>(RowOf<LSkillConfig>(skill.skillid()).SkillClassID);
 }
@@ -56,6 +102,10 @@ int FightingPower(const tutorial::Hero& hero, const LHeroConfig& row) {
   for (const auto& piece : hero.equiplist())
     power += constants.Fighting_EquipLevel * piece.level() + constants.Fighting_EquipQuality * piece.qualitylevel() +
              constants.Fighting_EquipStar * piece.starlevel();
+  for (const auto& gem : hero.gemstonelist())
+    power += constants.Fighting_NuclearLevel * gem.level() + constants.Fighting_NuclearStar * gem.starlevel();
+  for (const auto& emblem : hero.tattooobj())
+    power += constants.Fighting_TattooLevel * emblem.tattoolevel() + constants.Fighting_TattooStar * emblem.tattoostar();
   return static_cast<int>(power);
 }
 
@@ -130,18 +180,8 @@ void WorkOutHero(tutorial::Hero& hero) {
   hero.set_baseeva(static_cast<int>(equipment[Dodge]));
   hero.set_baseanticritval(static_cast<int>(equipment[AntiCrit]));
 
-  hero.set_hp(hero.basehp());
-  hero.set_restorehp(hero.baserestorehp());
-  hero.set_atk(hero.baseatk());
-  hero.set_def(hero.basedef());
-  hero.set_mdef(hero.basemdef());
-  hero.set_cri(hero.basecri());
-  hero.set_hit(hero.basehit());
-  hero.set_eva(hero.baseeva());
-  hero.set_anticritval(hero.baseanticritval());
+  AddGear(hero);
   hero.set_maxenergy(1000);
-  hero.set_damrange(0);
-  hero.set_defrange(0);
   Reinforce(hero);
   hero.set_fc(FightingPower(hero, row));
 }

@@ -13,8 +13,6 @@
 
 namespace {
 
-constexpr int GemsForFirstEffect = 2, GemsForSecondEffect = 4;
-
 using Totals = std::array<GemProperty, 11>;
 
 // In the order of the screens.
@@ -42,15 +40,13 @@ std::array<GemProperty, 11> GemTotals::GetGemPropertyTable(int hero) const {
   Totals totals = EmptyTotals();
   const HeroDataPtr owned = Game().GetSaveHeroData(hero);
   if (!owned) return totals;
+  std::vector<int> kinds;
   for (const GemstoneRecord& gem : owned->gemstoneList) {
+    kinds.push_back(gem.gemstoneId);
     Add(totals, gem.attriType, gem.attriValue);
     for (const GemstoneAttachment& part : gem.gemstoneAttList) Add(totals, part.attriType, part.attriValue);
   }
-  for (const auto& [id, suit] : ReturnGemstoneSuitList(hero)) {
-    const LNuclearSetConfig& row = Game().GetLNuclearSetConfigByID(id);
-    if (suit.value >= GemsForFirstEffect) AddEffect(totals, row.Set1_NuclearEffectID);
-    if (suit.value >= GemsForSecondEffect) AddEffect(totals, row.Set2_NuclearEffectID);
-  }
+  for (const int effect : formula::GemSetEffects(kinds)) AddEffect(totals, effect);
   return totals;
 }
 
@@ -59,8 +55,8 @@ std::map<int, GemSuit> GemTotals::ReturnGemstoneSuitList(int hero) const {
   const HeroDataPtr owned = Game().GetSaveHeroData(hero);
   if (!owned) return suits;
   for (const GemstoneRecord& gem : owned->gemstoneList) {
-    const LNuclearSetConfig* row =
-        Game().GetLNuclearSetConfig().Find(Game().GetLNuclearElementConfigByID(gem.gemstoneId).NuclearSet);
+    const LNuclearElementConfig* kind = Game().GetLNuclearElementConfig().Find(gem.gemstoneId);
+    const LNuclearSetConfig* row = kind ? Game().GetLNuclearSetConfig().Find(kind->NuclearSet) : nullptr;
     if (!row) continue;
     suits.try_emplace(row->Id, GemSuit{row->Id, 0, row->NuclearSetName, row->NuclearSetIcon}).first->second.value++;
   }

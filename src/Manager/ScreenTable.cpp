@@ -56,7 +56,7 @@ const std::vector<ScreenRow>& ScreenTable() {
       {SCREEN(BabelHome), NORMAL, true},
       {SCREEN(EventBattleEnd), NORMAL, true},
       {SCREEN(BabelBattleStatistics), NORMAL, true},
-      {SCREEN(GemUpgrade), NORMAL, true},
+      {SCREEN(GemUpgrade), NORMAL, false},
       {SCREEN(PvELevelInformation), NORMAL, true},
       {SCREEN(CrownArenaBattleStatistics), NORMAL, true},
       {SCREEN(DailySignOn), NORMAL, true},

@@ -6,20 +6,22 @@
 
 #include "Common/Records/GemSetInfoData.h"
 #include "Data/LDataManager.h"
+#include "Excels/Formulas/Gear.h"
 #include "Excels/GemTables.h"
+#include "Manager/QualityColor.h"
 #include "Manager/Widgets.h"
+#include "UIScripts/GearList.h"
 #include "UIScripts/Reveal.h"
 #include "UIScripts/Screen.h"
 
 namespace {
 
-constexpr int FirstEffect = 2, SecondEffect = 4;  // gems of a set that light them
+constexpr int FirstEffect = formula::GemsForFirstEffect, SecondEffect = formula::GemsForSecondEffect;
 constexpr int LargeEntries = 3;
-constexpr int DamageBonus = 9, DamageReduction = 10;  // the totals that are percentages
 
 void DrawGem(Node slot, const GemstoneRecord& gem) {
   const Node stars = slot.Find("star"), icon = slot.Find("Icon/GemIcon");
-  for (int i = 0; i < stars.ChildCount(); ++i) stars.Child(i).SetActive(i < gem.starLevel);
+  ShowFirst(stars, gem.starLevel);
   Reveal(stars, gem.starLevel > 0);
   slot.Find("Lv/Text").SetText("lv " + std::to_string(gem.level));
   Reveal(slot.Find("Lv"), gem.level > 0);
@@ -36,7 +38,6 @@ void DrawSet(Node entry, const GemSuit& set) {
   icon.SetMaterial(set.value < FirstEffect ? "UIGray" : "");
   const GemSetInfoData tip{set.Id, set.value};
   button.SetHook({[tip, button] {
-                    if (!TheUI().CanOpen(tip.Id)) return;
                     OpenWindow(tip);
                     TheUI().TieTip(tip.Id, button);
                   },
@@ -44,7 +45,28 @@ void DrawSet(Node entry, const GemSuit& set) {
                   {}});
 }
 
+void ShowSetLine(Node line, const std::string& title, int effectId, bool lit) {
+  const LNuclearEffectConfig& effect = Game().GetLNuclearEffectConfigByID(effectId);
+  line.SetText(title.empty() ? ""
+                             : Tid(title) + Tid(effect.NuclearEffectDes, effect.SetEffectParam1.value_or(0),
+                                                effect.SetEffectParam2.value_or(0)));
+  if (lit) line.SetTint(BlueColor);
+}
+
 }  // namespace
+
+std::string GemAmount(int attributeType, double value) {
+  using namespace formula::gem_attribute;
+  constexpr int Twin = 10;  // each type has a second number
+  const bool percent = std::ranges::count(std::array<int, 4>{Damage, Protection, Damage + Twin, Protection + Twin}, attributeType);
+  return host::ShowNumber(value) + (percent ? "%" : "");
+}
+
+void ShowSetLines(Node parent, int set, int worn) {
+  const LNuclearSetConfig& row = Game().GetLNuclearSetConfigByID(set);
+  ShowSetLine(parent.Find("SetText_2"), row.Set1_Title, row.Set1_NuclearEffectID, worn >= FirstEffect);
+  ShowSetLine(parent.Find("SetText_4"), row.Set2_Title, row.Set2_NuclearEffectID, worn >= SecondEffect);
+}
 
 // ---- The slots ----
 
@@ -60,7 +82,7 @@ void GemSlots::Draw(const HeroData& hero) {
     Reveal(slot.Find("Icon/Sign"), true);
   }
   for (const GemstoneRecord& gem : hero.gemstoneList)
-    if (gem.shape >= 1 && gem.shape <= Shapes) DrawGem(m_Slots[gem.shape - 1], gem);
+    if (gem.shape >= 1 && gem.shape <= Shapes) host::Guard([&] { DrawGem(m_Slots[gem.shape - 1], gem); });
 }
 
 void GemSlots::Mark(int shape) {
@@ -134,8 +156,7 @@ void GemPages::CreatGemPropertyPlane(int heroId) {
   for (const GemProperty& total : Game().GetGemPropertyTable(heroId)) {
     Node row = page.Child(++place);
     if (!row) row = AddRow(page.Child(0), page, std::to_string(total.Id));
-    const bool percent = total.Id == DamageBonus || total.Id == DamageReduction;
     row.Find("Text").SetText(total.text);
-    row.Find("Value").SetText("+" + host::ShowNumber(total.value) + (percent ? "%" : ""));
+    row.Find("Value").SetText("+" + GemAmount(total.Id, total.value));
   }
 }

@@ -1,10 +1,15 @@
 #pragma once
 #include <array>
 #include <functional>
+#include <string>
 
 #include "Host/Node.h"
 
 struct HeroData;
+
+std::string GemAmount(int attributeType, double value);  // "12", or "0.4%" for the types that are percentages
+// Writes a set's two effects into the children "SetText_2" and "SetText_4", and lights those that so many gems give.
+void ShowSetLines(host::Node parent, int set, int worn = 0);
 
 // A hero between his six gems, one slot for each shape: the template UI2/Gem/Parts/Slots.
 class GemSlots {

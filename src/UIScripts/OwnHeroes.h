@@ -24,3 +24,8 @@ inline void ShowOwnHeroes(int heroId) {
   else
     OpenWindow(OwnDownCardData{heroId});
 }
+
+// A screen above the hero's takes the strip out of sight, and gives it back. It stays open meanwhile.
+inline void SetOwnHeroesSeen(bool seen) {
+  if (const auto strip = TheUI().Shown(UISessionID::OwnDownCard)) strip->View().Root.SetActive(seen);
+}

@@ -489,7 +489,7 @@ TEST_F(HeroTest, TheGemPageShowsSetsFirstAndTotalsOnTheNextVisit) {
 }
 
 TEST_F(HeroTest, TheEmblemPageShowsTheEffectsThatItCanRead) {
-  const std::string rows = "Emblem/ProFrame/SkillPro/";
+  const std::string rows = "Emblem/ProFrame/Effects/SkillPro/";
   const auto wear = [this](const std::string& effects) {
     Make(Ada, {});
     OnServer([&](practice::Call& call) {
@@ -508,10 +508,10 @@ TEST_F(HeroTest, TheEmblemPageShowsTheEffectsThatItCanRead) {
   EXPECT_EQ(Says(rows + "Effect1/Value"), "+7");
   EXPECT_EQ(Says(rows + "Effect2/Value"), "+7%");
   wear("[{broken");
-  EXPECT_TRUE(At("Emblem/ProFrame/NoSkill").Visible());
+  EXPECT_TRUE(At("Emblem/ProFrame/Effects/NoSkill").Visible());
   Switch(Ben);
   Tap("Emblem/UpgradeBtn");
-  EXPECT_EQ(Says("Emblem/ProFrame/AddPro/ProItem/Value/OldValue"), "无加成");
+  EXPECT_EQ(Says("Emblem/ProFrame/AddPro/ProItem/OldValue"), "无加成");
   EXPECT_THAT(Toasts, ElementsAre("无可强化圣痕，请先镶嵌圣痕"));
 }
 

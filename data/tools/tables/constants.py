@@ -327,9 +327,8 @@ ANNOUNCED = [
     (17, 'anvil', '锻造炉', 'Forge', '用图纸熔炼', 'Smelt what drawings show'),
     (20, 'flag', '远征', 'Expedition', '接受战斗指令', 'Take battle orders'),
     (32, 'tasks', '清剿', 'Errands', '派遣英雄办事', 'Send heroes on errands'),
-    (39, 'gem', '灵核', 'Gems', '为英雄镶嵌灵核', 'Set gems for your heroes'),
+    (39, 'gem', '宝石', 'Gems', '为英雄镶嵌宝石', 'Set gems for your heroes'),
     (33, 'tower', '高塔', 'Tower', '一层一层往上', 'Floor after floor'),
-    (40, 'flame', '纹章', 'Emblems', '刻上纹章', 'Put on emblems'),
 ]
 
 ERRORS = {

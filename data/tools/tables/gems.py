@@ -39,7 +39,7 @@ SETS = [
         1,
         12,
         (30, 25),
-        '对生命低于%s%%的目标物理伤害提高',
+        '对生命低于%s%%的目标物理伤害提高%s%%',
         'Physical damage to targets below %s%% health rises by %s%%',
     ),
     (
@@ -48,7 +48,7 @@ SETS = [
         5,
         13,
         (80, 18),
-        '对生命高于%s%%的目标伤害提高',
+        '对生命高于%s%%的目标伤害提高%s%%',
         'Damage to targets above %s%% health rises by %s%%',
     ),
     (('赤刃', 'Red Edge'), '#c0304a', 7, 19, (15, None), '暴击击杀时恢复%s%%生命', 'A kill by crit restores %s%% health'),
@@ -56,7 +56,7 @@ SETS = [
     (('影步', 'Shadow Step'), '#a465e0', 6, 25, (5, None), '闪避时恢复%s%%生命', 'Each dodge restores %s%% health'),
     (('晨钟', 'Morning Bell'), '#f7f3e8', 8, 21, (150, None), '入场时获得%s点能量', 'Enters the fight with %s energy'),
     (('回响', 'Echo'), '#2bb3a3', 4, 16, (60, None), '施放特殊技能时获得%s点能量', '%s energy for each special skill'),
-    (('梦魇', 'Bad Dream'), '#5a4a8a', 1, 18, (20, None), '对被控制的目标伤害提高', '%s%% more damage to those who cannot act'),
+    (('梦魇', 'Bad Dream'), '#5a4a8a', 1, 18, (20, None), '对被控制的目标伤害提高%s%%', '%s%% more damage to those who cannot act'),
     (
         ('沙漏', 'Hourglass'),
         '#c79a5b',
@@ -133,7 +133,7 @@ class Gems:
             SetEffectParam2=None if params[1] is None else float(params[1]),
         )
         icon = self.pictures.add(60910000 + number, f'Icon/Gem/Set_{number}', 'gem set', colour=colour, name=names[1])
-        source = add('TID_Gem_Source', '由锻造炉用灵核图纸熔出', 'Smelted from gem drawings at the forge')
+        source = add('TID_Gem_Source', '由锻造炉用宝石图纸熔出', 'Smelted from gem drawings at the forge')
         quality = 3 + (number % 3)
         branch = {'BranchIcon': [], 'BranchName': [], 'BranchDes': [], 'BranchGetWayList': []}
         for shape, (shape_zh, shape_en) in enumerate(SHAPES, 1):
@@ -168,8 +168,8 @@ class Gems:
             NuclearSetIcon=icon,
             Set1_NuclearEffectID=200 + attribute,
             Set2_NuclearEffectID=1000 + number,
-            Set1_Title=add('TID_Gem_Set_Two', '2件', '2 gems'),
-            Set2_Title=add('TID_Gem_Set_Four', '4件', '4 gems'),
+            Set1_Title=add('TID_Gem_Set_Two', '2件：', '2 gems: '),
+            Set2_Title=add('TID_Gem_Set_Four', '4件：', '4 gems: '),
             SetDictionary=branch,
         )
 
@@ -179,7 +179,7 @@ class Gems:
         for quality, (quality_zh, quality_en) in enumerate(EMBLEM_QUALITY, 1):
             for number, (zh, en) in enumerate(EMBLEM_NAMES):
                 kind = 810001 + (quality - 1) * len(EMBLEM_NAMES) + number
-                name = add(f'TID_Emblem_Name_{kind}', f'{quality_zh}·{zh}纹章', f'{quality_en} {en}')
+                name = add(f'TID_Emblem_Name_{kind}', f'{quality_zh}·{zh}圣痕', f'{quality_en} {en}')
                 icon = self.pictures.add(
                     61000000 + kind,
                     f'Icon/Emblem/Emblem_{kind}',
@@ -202,7 +202,7 @@ class Gems:
                                 for attribute, share in zip((1, 3, 5, 6), taste)
                             ],
                             'Skill1Lv': 1 + level // 15,
-                            'Skill2Lv': level // 20,
+                            'Skill2Lv': 1 + level // 20,
                         }
                         for level in range(1, STAR_CAPS[-1] + 1)
                     ],
@@ -224,8 +224,8 @@ class Gems:
                 )
                 self.tables.LItemConfig.add(
                     kind + 10000,
-                    ItemName=add(f'TID_Data_ItemName_0{kind + 10000}', f'{quality_zh}·{zh}纹章', f'{quality_en} {en}'),
-                    ItemDes=add('TID_Emblem_Des', '刻上纹章，力量随行。', 'Worn on the skin, it lends its strength.'),
+                    ItemName=add(f'TID_Data_ItemName_0{kind + 10000}', f'{quality_zh}·{zh}圣痕', f'{quality_en} {en}'),
+                    ItemDes=add('TID_Emblem_Des', '刻上圣痕，力量随行。', 'Worn on the skin, it lends its strength.'),
                     ItemStory='TID_Emblem_Des',
                     ItemIcon=icon,
                     QualityLevel=quality + 1,

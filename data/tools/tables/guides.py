@@ -24,7 +24,7 @@ OFFERED = [
     ),
     (105, 'ActivityBalloon', 8, 'keeper', {'OpenActivity': [7]}, '外面在放气球！', 'They are letting balloons go outside!'),
     (106, 'Exterminate', 18, 'home', {}, '远征板上有新指令。', 'New orders on the expedition board.'),
-    (107, 'Gem', 28, 'home', {}, '灵核会发光哦。', 'Gems glow, you know.'),
+    (107, 'Gem', 28, 'home', {}, '宝石会发光哦。', 'Gems glow, you know.'),
     (108, 'DarkSpace', 30, 'home', {}, '有人说塔顶有灯。', 'They say there’s a light at the top of the tower.'),
     (109, 'ActivityBoss', 20, 'keeper', {'OpenActivity': [3, 4, 5, 6]}, '好大的脚印……', 'What very large footprints…'),
     (110, 'Hurting', 15, 'home', {}, '我找到一张藏宝图。', 'I found a treasure map.'),

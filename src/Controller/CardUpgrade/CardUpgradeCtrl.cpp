@@ -1,6 +1,7 @@
 #include "Controller/CardUpgrade/CardUpgradeCtrl.h"
 
 #include <algorithm>
+#include <array>
 #include <vector>
 
 #include "Common/Records/CardUpgradeData.h"
@@ -12,6 +13,17 @@
 #include "UIScripts/Reveal.h"
 
 namespace {
+
+// The screens that open above this one and go with it.
+constexpr std::array GearScreens = {UISessionID::Gem, UISessionID::GemUpgrade, UISessionID::GemInfoTwo,
+                                    UISessionID::Emblem, UISessionID::EmblemUpgrade};
+
+// A gear screen above keeps its own amounts on the bar.
+void ShowAmounts(Wealth second, Wealth third) {
+  const auto isShown = [](std::string_view id) { return TheUI().IsShownScene(id); };
+  if (std::ranges::none_of(GearScreens, isShown) && !isShown(UISessionID::EmblemCompose))
+    SetCurrency(Wealth::None, second, third);
+}
 
 bool Locked(int feature) { return Game().GetLUpgradeConfigUnlockBool(feature); }
 
@@ -52,6 +64,7 @@ void CardUpgradeCtrl::OnPostLoad() {
 }
 
 void CardUpgradeCtrl::HideSession(const UICommonHandler* handler) {
+  for (const std::string_view above : GearScreens) CloseWindow(above);
   CloseWindow(UISessionID::OwnDownCard);
   Screen::HideSession(handler);
 }
@@ -59,7 +72,7 @@ void CardUpgradeCtrl::HideSession(const UICommonHandler* handler) {
 // ---- Tabs ----
 
 void CardUpgradeCtrl::BindButtons() {
-  LeaveOn(m_View.LeaveBut, [] { GemPage::CloseGemInfoTwoPlane(); });
+  LeaveOn(m_View.LeaveBut);
   m_View.AttributeBut.OnPress([this] {
     if (WasPressed(NewType::Attribute)) return;
     m_Type = NewType::Attribute;
@@ -120,10 +133,10 @@ void CardUpgradeCtrl::SetTpye(NewType tab) {
   m_Skills.Deselect();
 
   if (tab == Index) {
-    SetCurrency(Wealth::None, Wealth::None, Wealth::None);
+    ShowAmounts(Wealth::None, Wealth::None);
     m_Summary.SetIndex();
   } else {
-    SetCurrency(Wealth::None, Wealth::Gold, tab == Skill ? Wealth::Perks : Wealth::Gem);
+    ShowAmounts(Wealth::Gold, tab == Skill ? Wealth::Perks : Wealth::Gem);
     SetButImg(tab);
   }
   if (tab == Equipment) m_Equipment.Select(slot::Weapon);

@@ -50,7 +50,6 @@ class CardUpgradeCtrl : public Screen<CardUpgradePanel>, public HeroScreen {
   }
   using Screen::After;
   using Screen::Kept;
-  using Screen::Offers;
   using Screen::OpenAbove;
   using Screen::Refuse;
   using Screen::ReportReady;

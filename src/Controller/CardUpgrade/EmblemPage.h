@@ -7,8 +7,4 @@ class EmblemPage : public HeroPage {
   using HeroPage::HeroPage;
   void Start();
   void CreateTattooInfo();
-
- private:
-  void SetBonuses(const TattooRecord* emblem);
-  void SetTattooSkillEffectStr(const TattooRecord* emblem);
 };

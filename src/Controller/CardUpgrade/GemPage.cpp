@@ -1,7 +1,5 @@
-#include <algorithm>
-
 #include "Controller/CardUpgrade/CardUpgradeCtrl.h"
-#include "Controller/Gem/Records.h"
+#include "Controller/Gem/GemScreen.h"
 
 void GemPage::Start() {
   m_Slots.Start(m_View.Gem.Find("Frame"));
@@ -17,15 +15,9 @@ void GemPage::SetGem() {
 }
 
 void GemPage::OpenSlot(int shape) {
-  if (!m_Screen.Offers(UISessionID::Gem)) return;
   PlaySound(sound::Tab);
   m_Slots.Mark(shape);
-  const auto worn = std::ranges::find(Hero().gemstoneList, shape, &GemstoneRecord::shape);
-  if (worn == Hero().gemstoneList.end()) return OpenWindow(GemData{GemData::ByShape, Hero().heroId, shape});
-  CloseGemInfoTwoPlane();
-  OpenWindow(GemInfoTwoData{*worn, Hero().heroId, GemInfoTwoData::Worn, true});
-}
-
-void GemPage::CloseGemInfoTwoPlane() {
-  if (TheUI().IsShownScene(UISessionID::GemInfoTwo)) CloseWindow(UISessionID::GemInfoTwo);
+  const GemstoneRecord* worn = WornGem(Hero().heroId, shape);
+  if (!worn) return OpenWindow(GemData{GemData::ByShape, Hero().heroId, shape});
+  OpenGemInfo(GemInfoTwoData{{*worn, Hero().heroId, GemMode::Worn, true}});
 }

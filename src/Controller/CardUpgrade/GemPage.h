@@ -10,7 +10,6 @@ class GemPage : public HeroPage {
   void SetGem();
   void ChangeBaoShiButtonBG(int shape) { m_Slots.Mark(shape); }
   void ChangeShuXingPlane() { m_Pages.Flip(); }
-  static void CloseGemInfoTwoPlane();
 
  private:
   void OpenSlot(int shape);

@@ -17,12 +17,46 @@ struct GemCtrlSelectTypeData {
   int heroId = 0;
 };
 
-// GemInfoTwo: a gem that the hero wears.
-struct GemInfoTwoData {
-  static constexpr auto Id = UISessionID::GemInfoTwo;
-  enum Mode { Compared = 4, Worn = 6 };
+// Why a gem is shown in detail.
+enum class GemMode {
+  PutOn = 1,  // from the bag, and its slot is empty
+  Replace,    // from the bag, for the one in its slot
+  TakeOff,    // worn, on the gem screen
+  Look,       // to be devoured; or the worn one beside its rival
+  Worn = 6,   // on the hero screen
+};
+
+// A gem, and how the player came to it.
+struct ChosenGem {
   GemstoneRecord GemData;
   int heroId = 0;
-  Mode IsPutOn = Worn;
-  bool IsReturnCard = false;  // opened from the hero screen
+  GemMode IsPutOn = GemMode::PutOn;
+  bool IsReturnCard = false;  // from the hero screen, not from the gem screen
+};
+
+// GemInfo: a gem that was tapped on the gem screen or among those to be devoured.
+struct GemInfoData : ChosenGem {
+  static constexpr auto Id = UISessionID::GemInfo;
+};
+
+// GemInfoTwo: a gem that the hero wears.
+struct GemInfoTwoData : ChosenGem {
+  static constexpr auto Id = UISessionID::GemInfoTwo;
+};
+
+// GemUpgrade: a gem grows by devouring others.
+struct GemUpgradeData : ChosenGem {
+  static constexpr auto Id = UISessionID::GemUpgrade;
+};
+
+// GemUpFinish: it has gained a level.
+struct GemUpFinishData : ChosenGem {
+  static constexpr auto Id = UISessionID::GemUpFinish;
+  GemstoneRecord OldGemData;
+};
+
+// GemPokedexInfo: one set of the catalogue.
+struct GemPokedexInfoData {
+  static constexpr auto Id = UISessionID::GemPokedexInfo;
+  int SetId = 0;
 };

@@ -76,7 +76,7 @@ class OwnDownCardCtrl : public Screen<OwnDownCardPanel>, public OwnHeroStrip {
     TheGuide().CompleteStep(Finish::Tap);
     m_Selected = heroId;
     m_View.Own.RefreshList();
-    for (const std::string_view id : {UISessionID::Gem, UISessionID::CardUpgrade, UISessionID::CardReset})
+    for (const std::string_view id : {UISessionID::CardUpgrade, UISessionID::Gem, UISessionID::CardReset})
       if (const auto screen = TheUI().Shown<HeroScreen>(id); screen && screen->ShownHero() != heroId)
         screen->ShowHero(heroId);
   }

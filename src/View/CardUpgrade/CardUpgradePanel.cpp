@@ -21,12 +21,7 @@ void CardUpgradePanel::Start() {
   Emblem = Find("Emblem");
   Captioned("Emblem/UpgradeBtn", "TID_Button_Card_0010");
   Captioned("Emblem/ComposeBtn", "TID_Hero_MixEmblems");
-  Captioned("Emblem/Frame/HaveItem/ChangeBtn", "TID_Hero_ChangeEmblem");
-  Label("Emblem/ProFrame/NoSkill", "TID_Hero_NoEmblemSkill");
-  Label("Emblem/ProFrame/AddPro/ProItem/Text", "TID_UI_Card_0012");
-  Label("Emblem/ProFrame/AddPro/ProItem1/Text", "TID_UI_Card_0014");
-  Label("Emblem/ProFrame/AddPro/ProItem2/Text", "TID_UI_Card_0016");
-  Label("Emblem/ProFrame/AddPro/ProItem3/Text", "TID_UI_Card_0017");
+  Captioned("Emblem/Frame/ChangeBtn", "TID_Hero_ChangeEmblem");
 }
 
 Node CardUpgradePanel::Captioned(const std::string& path, std::string_view caption) const {

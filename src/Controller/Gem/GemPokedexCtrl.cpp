@@ -1,0 +1,34 @@
+#include <string>
+
+#include "Controller/Gem/Records.h"
+#include "Data/LDataManager.h"
+#include "Excels/GemTables.h"
+#include "Excels/Table.h"
+#include "Manager/Widgets.h"
+#include "UIScripts/Screen.h"
+#include "View/Gem/GemPokedexPlane.h"
+
+namespace {
+
+// The catalogue of all gem sets.
+class GemPokedexCtrl : public Screen<GemPokedexPlane> {
+ public:
+  using Screen::Screen;
+
+  void OnPostLoad() override {
+    m_View.BGBut.OnPress([this] {
+      PlaySound(sound::Press);
+      Close();
+    });
+    for (int id = 1; const LNuclearSetConfig* set = Game().GetLNuclearSetConfig().Find(id); ++id) {
+      Node entry = AddRow(m_View.GemSetItem, m_View.Content, std::to_string(id));
+      entry.Find("Name").SetText(Tid(set->NuclearSetName));
+      SetSprite(entry.Find("Icon"), set->NuclearSetIcon);
+      entry.OnPress([this, id] { OpenAbove(GemPokedexInfoData{id}); });
+    }
+  }
+};
+
+}  // namespace
+
+REGISTER_SCREEN(GemPokedexCtrl, GemPokedex);

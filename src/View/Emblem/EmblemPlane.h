@@ -1,0 +1,29 @@
+#pragma once
+#include "Manager/UISession.h"
+
+// What the emblem screen and the upgrade screen have alike: the template UI2/Emblem/Parts/Page.
+class EmblemPagePlane : public UIView {
+ public:
+  void Start() override {
+    LeaveBut = Label("LeaveBut/Text", "TID_Button_Common_0004").Parent();
+    Label("Note", "TID_Gear_MixNote");
+    Frame = Find("Frame");
+    SelectBtn = Find("SelectBtn");
+    List = Find("List");
+    LockBtn = Find("LockBtn");
+  }
+  Node LeaveBut, Frame, SelectBtn, List, LockBtn;
+};
+
+class EmblemPlane : public EmblemPagePlane {
+ public:
+  void Start() override {
+    EmblemPagePlane::Start();
+    Label("Title", "TID_Gear_EmblemTitle");
+    DownBtn = Label("DownBtn/Text", "TID_Gear_TakeOff").Parent();
+    AddPro = Find("ProFrame/AddPro");
+    Effects = Find("ProFrame/Effects");
+    EquipBtn = Find("EquipBtn");
+  }
+  Node DownBtn, AddPro, Effects, EquipBtn;
+};

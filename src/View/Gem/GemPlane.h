@@ -1,0 +1,38 @@
+#pragma once
+#include <array>
+#include <string>
+
+#include "Manager/UISession.h"
+#include "Manager/Widgets.h"
+#include "UIScripts/GemBoard.h"
+
+class GemPlane : public UIView {
+ public:
+  void Start() override {
+    Label("Title", "TID_Gear_GemTitle");
+    LeaveBut = Label("LeaveBut/Text", "TID_Button_Common_0004").Parent();
+    Frame = Find("Frame");
+    HeroCard = Find("Frame/Hero");
+    Catcher = Find("Catcher");
+    ProFrame = Find("ProFrame");
+    ModeBut = Find("ModeBut");
+    ShapeFrame = Find("Shapes");
+    for (int i = 0; i < GemSlots::Shapes; ++i) {
+      Shapes[i] = ShapeFrame.Child(i);
+      SetSprite(Shapes[i].Find("Icon"), FirstShapeSign + i);
+    }
+    SetFrame = Find("SetFrame");
+    SetTitle = Find("SetFrame/Title");
+    ReturnBut = Label("SetFrame/ReturnBut/Text", "TID_Gear_AllSets").Parent();
+    List = Find("List");
+    SetList = Find("SetList");
+    Sets = Find("SetList/Scroll/Content");
+    SetItem = Find("SetItem");
+  }
+  Node LeaveBut, Frame, HeroCard, Catcher, ProFrame, ModeBut, ShapeFrame, SetFrame, SetTitle, ReturnBut, List, SetList,
+      Sets, SetItem;
+  std::array<Node, GemSlots::Shapes> Shapes;
+
+ private:
+  static constexpr int FirstShapeSign = 60902001;
+};
