@@ -7,5 +7,5 @@ def add_all(texts):
     for file in sorted((HERE.parent / 'texts').glob('*.txt')):
         for line in file.read_text(encoding='utf-8').splitlines():
             if line and not line.startswith('#'):
-                text_id, chinese, english = (part.strip().replace('~', ' ').replace('\\n', '\n') for part in line.split('|'))
+                text_id, chinese, english = (part.strip().replace('~', ' ') for part in line.split('|'))
                 texts.add(text_id, chinese, english)

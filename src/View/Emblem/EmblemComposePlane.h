@@ -1,4 +1,5 @@
 #pragma once
+#include "Manager/Texts.h"
 #include "Manager/UISession.h"
 
 class EmblemComposePlane : public UIView {
@@ -6,7 +7,7 @@ class EmblemComposePlane : public UIView {
   void Start() override {
     Label("Title", "TID_Gear_EmblemTitle");
     LeaveBut = Label("LeaveBut/Text", "TID_Button_Common_0004").Parent();
-    Label("Frame/Note", "TID_Gear_MixNote");
+    Find("Frame/Note").SetText(Tid("TID_Gear_MixNote", "\n"));
     Slots = Find("Frame/Slots");
     Tabs = Find("Tabs");
     List = Find("List");

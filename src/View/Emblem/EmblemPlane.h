@@ -1,4 +1,5 @@
 #pragma once
+#include "Manager/Texts.h"
 #include "Manager/UISession.h"
 
 // What the emblem screen and the upgrade screen have alike: the template UI2/Emblem/Parts/Page.
@@ -6,7 +7,7 @@ class EmblemPagePlane : public UIView {
  public:
   void Start() override {
     LeaveBut = Label("LeaveBut/Text", "TID_Button_Common_0004").Parent();
-    Label("Note", "TID_Gear_MixNote");
+    Find("Note").SetText(Tid("TID_Gear_MixNote", "\n"));
     Frame = Find("Frame");
     SelectBtn = Find("SelectBtn");
     List = Find("List");
