@@ -163,10 +163,10 @@ TEST_F(GearEvening, AGemIsSmeltedItsSetIsWornGrownAndFoughtWith) {
   Pick(GemUpgrade, fodder);
   PressOn(GemUpgrade, "GoBut");
   ASSERT_TRUE(UntilShown(GemUpFinish));
-  Press(On(GemUpFinish, "Tips"));
+  Press(On(GemUpFinish, "BGBut"));
   EXPECT_EQ(On(GemUpFinish, "Rows/1/NewValue").Text() + " " + On(GemUpFinish, "Rows/2/NewValue").Text(), "3 60");
   EXPECT_TRUE(On(GemUpFinish, "Rows/3/New").Active());
-  PressOn(GemUpFinish, "Tips");
+  PressOn(GemUpFinish, "BGBut");
   PressOn(GemUpgrade, "LeaveBut");
   EXPECT_NE(On(CardUpgrade).Pos().y, 0) << "it stays out of sight below the gem screen";
   PressOn(Gem, "LeaveBut");
@@ -241,14 +241,14 @@ TEST_F(GearEvening, AnEmblemIsWornGainsALevelAndAStarAndFiveAreMixed) {
   EXPECT_EQ(On(EmblemUpgradeFinish, "Rows/3/OldValue").Text(), "2.1%");
   EXPECT_EQ(On(EmblemUpgradeFinish, "Rows/3/NewValue").Text(), promised);
   EXPECT_EQ(On(EmblemUpgradeFinish, "Effects/2/NewValue").Text(), "2%");
-  PressOn(EmblemUpgradeFinish, "Tips");
+  PressOn(EmblemUpgradeFinish, "BGBut");
   EXPECT_EQ(On(EmblemUpgrade, "ProFrame/AddPro/ProItem2/OldValue").Text(), promised);
   PressOn(EmblemUpgrade, "UpStarBtn");
   for (const int64_t emblem : fit) Pick(EmblemUpgrade, emblem);
   PressOn(EmblemUpgrade, "UpStarGoBtn");
   ASSERT_TRUE(UntilShown(EmblemUpStarFinish));
   EXPECT_EQ(On(EmblemUpStarFinish, "Rows/2/OldValue").Text() + On(EmblemUpStarFinish, "Rows/2/NewValue").Text(), "2030");
-  PressOn(EmblemUpStarFinish, "Tips");
+  PressOn(EmblemUpStarFinish, "BGBut");
   EXPECT_TRUE(On(EmblemUpgrade, "UpStarGoBtn").Visible());
   PressOn(EmblemUpgrade, "LeaveBut");
 

@@ -132,7 +132,8 @@ TEST_F(GearScreens, AComparisonShowsBothGemsAndGoesWithATapOnAnotherShapeOrAnoth
   EXPECT_THAT(Buttons(id::GemInfo), ElementsAre("UpgradeBtn", "EquipBtn"));
   EXPECT_FALSE(Shown(id::GemInfoTwo));
   Pick(rival);
-  At("Frame/Hero").Press();
+  host::PressAt(490, 960);  // what the comparison leaves of the hero's picture
+  host::ReleaseAt(490, 960);
   Tap(id::OwnDownCard, "Own/Own/" + std::to_string(Ben) + "/But");
   EXPECT_FALSE(Shown(id::GemInfo) || Shown(id::GemInfoTwo) || SeesStrip());
   EXPECT_EQ(At("Frame/Gem1/Icon/GemIcon").Opacity(), 0);

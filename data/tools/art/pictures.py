@@ -161,9 +161,11 @@ def arrow(entry):
 
 
 def gem_shape(entry):
-    d = Drawing()
-    d.path(icons.ring_path(60, 60, 52, entry["sides"]), NIGHT, "#565fa8", 5)
-    d.path(icons.ring_path(60, 60, 38, entry["sides"]), None, "#3a4180", 3)
+    d, sides = Drawing(), entry["sides"]
+    turn = -90 if sides % 2 else -90 + 180 / sides
+    middle = 70 if sides == 3 else 60
+    d.path(icons.ring_path(60, middle, 54, sides, turn), "#c9d2e8", INK, 5)
+    d.path(icons.ring_path(60, middle, 30, sides, turn), "#f7f3e8", "#8e98dc", 4)
     save(d, entry, 120, 120)
 
 

@@ -6,15 +6,15 @@ from .balance import MAX_LEVEL
 ATTRIBUTES = [
     (1, '攻击', 'Attack', 0, 1.0),
     (2, '护甲', 'Armour', 0, 0.45),
-    (3, '魔抗', 'Magic resistance', 0, 0.45),
+    (3, '魔抗', 'Resistance', 0, 0.45),
     (4, '生命', 'Health', 0, 7.0),
     (5, '命中', 'Hit', 0, 1.5),
     (6, '闪避', 'Dodge', 0, 1.5),
     (7, '暴击', 'Crit', 0, 1.2),
-    (8, '恢复', 'Restore', 0, 0.3),
+    (8, '恢复', 'Recovery', 0, 0.3),
     (9, '伤害', 'Damage', 1, 0.012),
-    (10, '免伤', 'Damage avoided', 1, 0.012),
-    (50, '抗暴', 'Crit resistance', 0, 1.2),
+    (10, '免伤', 'Protection', 1, 0.012),
+    (50, '抗暴', 'Crit guard', 0, 1.2),
 ]
 SHAPES = (
     ('三角', 'Triangle'),
