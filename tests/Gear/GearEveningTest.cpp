@@ -8,7 +8,6 @@
 #include "Controller/Emblem/Records.h"
 #include "Controller/Gem/Records.h"
 #include "Gear/Pieces.h"
-#include "HeartBeatProto.pb.h"
 #include "Kit/WatchedPlayer.h"
 #include "Kit/Wire.h"
 #include "Manager/ReEntry.h"
@@ -91,15 +90,14 @@ class GearEvening : public CampaignPlay {
     };
     Press(button);
     Until([&] { return isServed; }, 0.5);
-    NextFrame();
     m_Wire->ToGame = {};
+    if (!isServed) return;  // the screen itself has refused
     m_Wire->Cut();
     m_IsCut = true;
-    Advance(0.1);
+    UntilShown(PromptTips);
     CloseWindow(PromptTips);
   }
   void ComeBack() {
-    AskServer(tutorial::HeartBeatRequest(), [](const auto&) {});
     ASSERT_TRUE(Until([this] { return !m_IsCut; }));
     UntilAnswered();
   }
@@ -288,13 +286,13 @@ TEST_F(GearEvening, TheReEntryShowsWhatBecameOfALostExchange) {
   EXPECT_EQ(On(Gem, "Frame/Gem1/Lv/Text").Text(), "lv 2");
   PressOn(Gem, "LeaveBut");
 
-  // The next request itself finds the line cut, and meets a hero who wears what the game did not know of.
+  // A request that is made before the re-entry is sent after it, and meets a hero who wears what the game did not know of.
   OpenWindow(EmblemData{Ada});
   Pick(Emblem, first);
   PressAndCut(On(Emblem, "EquipBtn"), false);
-  Pick(Emblem, second);
-  PressOn(Emblem, "EquipBtn");
-  Advance(1);
+  Press(On(Emblem, "List/Scroll/Content/" + std::to_string(second)));
+  Press(On(Emblem, "EquipBtn"));
+  ComeBack();
   EXPECT_EQ(Hero().tattooObj.at(0).id, second);
   EXPECT_EQ(InTheGame(), OnTheServer());
 }
@@ -318,9 +316,9 @@ TEST_F(GearEvening, EveryPieceIsInOnePlaceWhateverHappens) {
   };
   const auto ask = [&](std::string_view screen, const std::string& path) {
     if (!Shown(screen) || !On(screen, path).Visible()) return;
-    if (dice.Chance(0.2)) return PressAndCut(On(screen, path), dice.Chance(0.5)), void(++cuts);
-    Press(On(screen, path));
-    UntilAnswered();
+    dice.Chance(0.2) ? PressAndCut(On(screen, path), dice.Chance(0.5)) : Press(On(screen, path));
+    cuts += m_IsCut;
+    ComeBack();
     Advance(0.4);
   };
   const auto open = [&](const Destination& screen) {
@@ -333,7 +331,7 @@ TEST_F(GearEvening, EveryPieceIsInOnePlaceWhateverHappens) {
   };
 
   m_Wire->Sent.clear();
-  for (int step = 0; step < 120; ++step) {
+  for (int step = 0; step < 150; ++step) {
     const int hero = dice.Chance(0.7) ? Ada : Ben, shape = dice.Roll(1, 3), deed = dice.Roll(0, 9);
     if (deed <= 3) {
       open(GemData{GemData::ByShape, hero, shape});
@@ -361,10 +359,7 @@ TEST_F(GearEvening, EveryPieceIsInOnePlaceWhateverHappens) {
       Press(On(EmblemCompose, "OneChooseBtn"));
       ask(EmblemCompose, "ComposeBtn");
     }
-    if (m_IsCut && dice.Chance(0.5)) ComeBack();  // otherwise he plays on with what he knows
-    if (!m_IsCut) {
-      ASSERT_EQ(InTheGame(), OnTheServer()) << "step " << step << ", deed " << deed;
-    }
+    ASSERT_EQ(InTheGame(), OnTheServer()) << "step " << step << ", deed " << deed;
   }
   open(EmblemUpgradeData{Game().GetSaveHeroData(Ada)->tattooObj.empty() ? Ben : Ada});
   if (Shown(EmblemUpgrade)) PressOn(EmblemUpgrade, "LeaveBut");  // the next test finds its first tab

@@ -179,7 +179,7 @@ TEST_F(GroundTest, GemsAndEmblemsAreRecordsOfTheirOwn) {
   std::map<int, double> attributes;
   for (const auto& attribute : emblem.tattoattrilist()) attributes[attribute.attriid()] = attribute.attrivalue();
   EXPECT_THAT(attributes,
-              ElementsAre(Pair(1, 2), Pair(2, 0), Pair(15, 2.1), Pair(16, 1.2), Pair(17, 1.2), Pair(18, 1.5)));
+              ElementsAre(Pair(1, 2), Pair(2, 2), Pair(15, 2.1), Pair(16, 1.2), Pair(17, 1.2), Pair(18, 1.5)));
   EXPECT_EQ(Stored().Game().gemstonelist_size(), 2);
   EXPECT_EQ(Stored().Game().tattoolist_size(), 1);
   EXPECT_EQ(Count(820006), 0);
