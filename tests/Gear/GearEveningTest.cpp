@@ -290,10 +290,12 @@ TEST_F(GearEvening, TheReEntryShowsWhatBecameOfALostExchange) {
   OpenWindow(EmblemData{Ada});
   Pick(Emblem, first);
   PressAndCut(On(Emblem, "EquipBtn"), false);
+  ASSERT_FALSE(Shown(Load)) << "the re-entry has begun already";
   Press(On(Emblem, "List/Scroll/Content/" + std::to_string(second)));
   Press(On(Emblem, "EquipBtn"));
   ComeBack();
-  EXPECT_EQ(Hero().tattooObj.at(0).id, second);
+  EXPECT_TRUE(Until([&] { return Hero().tattooObj.at(0).id == second; }));
+  UntilAnswered();
   EXPECT_EQ(InTheGame(), OnTheServer());
 }
 

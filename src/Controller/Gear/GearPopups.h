@@ -10,6 +10,14 @@
 
 // The pop-ups that gems and emblems have alike.
 
+// They close with the sound of a plain press.
+inline void CloseGearPopupOn(Node button, std::string_view popup) {
+  button.OnPress([popup] {
+    PlaySound(sound::Press);
+    CloseWindow(popup);
+  });
+}
+
 // A screen whose list has four orders, numbered from 1.
 class SortedList {
  public:

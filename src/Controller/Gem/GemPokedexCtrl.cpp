@@ -1,11 +1,11 @@
 #include <string>
 
 #include "Controller/Gem/Records.h"
+#include "Controller/Gear/GearPopups.h"
 #include "Data/LDataManager.h"
 #include "Excels/GemTables.h"
 #include "Excels/Table.h"
 #include "Manager/Widgets.h"
-#include "UIScripts/Screen.h"
 #include "View/Gem/GemPokedexPlane.h"
 
 namespace {
@@ -16,10 +16,7 @@ class GemPokedexCtrl : public Screen<GemPokedexPlane> {
   using Screen::Screen;
 
   void OnPostLoad() override {
-    m_View.BGBut.OnPress([this] {
-      PlaySound(sound::Press);
-      Close();
-    });
+    CloseGearPopupOn(m_View.BGBut, GetSessionId());
     for (int id = 1; const LNuclearSetConfig* set = Game().GetLNuclearSetConfig().Find(id); ++id) {
       Node entry = AddRow(m_View.GemSetItem, m_View.Content, std::to_string(id));
       entry.Find("Name").SetText(Tid(set->NuclearSetName));

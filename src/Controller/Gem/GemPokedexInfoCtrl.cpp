@@ -1,11 +1,11 @@
 #include "Common/Records/NItemGetWayInfoData.h"
 #include "Controller/CardUpgrade/Records.h"
 #include "Controller/Gem/Records.h"
+#include "Controller/Gear/GearPopups.h"
 #include "Data/LDataManager.h"
 #include "Excels/GemTables.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/GemBoard.h"
-#include "UIScripts/Screen.h"
 #include "View/Gem/GemPokedexInfoPlane.h"
 
 namespace {
@@ -16,10 +16,7 @@ class GemPokedexInfoCtrl : public Screen<GemPokedexInfoPlane> {
   using Screen::Screen;
 
   void OnPostLoad() override {
-    m_View.BGBut.OnPress([this] {
-      PlaySound(sound::Press);
-      Close();
-    });
+    CloseGearPopupOn(m_View.BGBut, GetSessionId());
     const LNuclearSetConfig& set = Game().GetLNuclearSetConfigByID(Data<GemPokedexInfoData>().SetId);
     m_View.ProText.SetText(Tid(set.NuclearSetName));
     ShowSetLines(m_View.Frame, set.Id);

@@ -1,9 +1,9 @@
 #include "Common/Records/GemSetInfoData.h"
+#include "Controller/Gear/GearPopups.h"
 #include "Data/LDataManager.h"
 #include "Excels/GemTables.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/GemBoard.h"
-#include "UIScripts/Screen.h"
 #include "View/Gem/GemSetInfoPlane.h"
 
 namespace {
@@ -14,10 +14,7 @@ class GemSetInfoCtrl : public Screen<GemSetInfoPlane> {
   using Screen::Screen;
 
   void OnPostLoad() override {
-    m_View.BgBut.OnPress([this] {
-      PlaySound(sound::Press);
-      Close();
-    });
+    CloseGearPopupOn(m_View.BgBut, GetSessionId());
     const auto& data = Data<GemSetInfoData>();
     const LNuclearSetConfig& set = Game().GetLNuclearSetConfigByID(data.id);
     SetSprite(m_View.Icon, set.NuclearSetIcon);
