@@ -16,7 +16,9 @@ namespace {
 using Gem = tutorial::GemstoneInfo;
 
 Pieces<Gem>& Bag(Call& call) { return *call.Game().mutable_gemstonelist(); }
-Owned<Gem> FindGem(Call& call, int64_t id) { return FindPiece(call, Bag(call), &tutorial::Hero::mutable_gemstonelist, id); }
+Owned<Gem> FindGem(Call& call, int64_t id) {
+  return FindPiece(call, Bag(call), &tutorial::Hero::mutable_gemstonelist, id);
+}
 
 void PutOn(Call& call, const tutorial::GemstonePutOnRequest& request, tutorial::GemstonePutOnResponse&) {
   tutorial::Hero& hero = call.Hero(request.heroid());

@@ -38,8 +38,9 @@ tutorial::GemstoneAttachment& AddSubAttribute(tutorial::GemstoneInfo& gem) {
 
 void RaiseSubAttribute(tutorial::GemstoneInfo& gem) {
   const int held = gem.gemstoneattlist_size();
-  auto& raised = std::cmp_less(held, formula::MostSubAttributes) ? AddSubAttribute(gem)
-                                                                 : *gem.mutable_gemstoneattlist(Luck().Roll(0, held - 1));
+  auto& raised = std::cmp_less(held, formula::MostSubAttributes)
+                     ? AddSubAttribute(gem)
+                     : *gem.mutable_gemstoneattlist(Luck().Roll(0, held - 1));
   raised.set_level(raised.level() + 1);
   raised.set_attrivalue(formula::GemSubAttribute(raised.attriid(), raised.level(), gem.starlevel(), gem.randvalue()));
 }

@@ -105,7 +105,8 @@ int FightingPower(const tutorial::Hero& hero, const LHeroConfig& row) {
   for (const auto& gem : hero.gemstonelist())
     power += constants.Fighting_NuclearLevel * gem.level() + constants.Fighting_NuclearStar * gem.starlevel();
   for (const auto& emblem : hero.tattooobj())
-    power += constants.Fighting_TattooLevel * emblem.tattoolevel() + constants.Fighting_TattooStar * emblem.tattoostar();
+    power +=
+        constants.Fighting_TattooLevel * emblem.tattoolevel() + constants.Fighting_TattooStar * emblem.tattoostar();
   return static_cast<int>(power);
 }
 

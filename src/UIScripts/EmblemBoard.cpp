@@ -34,7 +34,8 @@ std::string EmblemAttributeName(size_t place) {
 }
 
 std::string EmblemBonusAt(const TattooRecord& emblem, int level, size_t place) {
-  return EmblemAmount(formula::EmblemAttributes.at(place), formula::EmblemAttribute(emblem.tattooId, emblem.tattooQuality, level, place));
+  return EmblemAmount(formula::EmblemAttributes.at(place),
+                      formula::EmblemAttribute(emblem.tattooId, emblem.tattooQuality, level, place));
 }
 
 std::vector<TattooSkillEffect> EffectsOf(const TattooRecord& emblem) {

@@ -14,7 +14,7 @@ std::optional<double> AttributeOf(const TattooRecord& emblem, int attribute);
 std::string EmblemAmount(int attribute, double value);  // "12.5%", or "12" for the few that are no percentages
 std::string EmblemAttributeName(size_t place);
 std::string EmblemBonusAt(const TattooRecord& emblem, int level, size_t place);  // a base attribute, by the tables
-std::vector<TattooSkillEffect> EffectsOf(const TattooRecord& emblem);  // those that can be read
+std::vector<TattooSkillEffect> EffectsOf(const TattooRecord& emblem);            // those that can be read
 
 // The template UI2/Emblem/Parts/Wearer: the hero's picture beside icon, name, level and stars.
 void ShowEmblem(host::Node frame, int heroPicture, const TattooRecord* emblem, const std::string& levelSign = "lv ");

@@ -43,7 +43,9 @@ void ShowNewValue(Node line, const std::string& text) {
 }
 
 void ShowGearExp(Node bar, int64_t held, std::optional<int64_t> added, int64_t need) {
-  const auto share = [need](int64_t exp) { return need > 0 ? static_cast<double>(exp) / static_cast<double>(need) : 1; };
+  const auto share = [need](int64_t exp) {
+    return need > 0 ? static_cast<double>(exp) / static_cast<double>(need) : 1;
+  };
   bar.Find("Held").SetFill(share(held));
   bar.Find("Added").SetFill(share(held + added.value_or(0)));
   bar.Find("Value").SetText(std::to_string(held) + (added ? "+" + std::to_string(*added) : "") + "/" +

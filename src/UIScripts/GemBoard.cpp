@@ -58,7 +58,8 @@ void ShowSetLine(Node line, const std::string& title, int effectId, bool lit) {
 std::string GemAmount(int attributeType, double value) {
   using namespace formula::gem_attribute;
   constexpr int Twin = 10;  // each type has a second number
-  const bool percent = std::ranges::count(std::array<int, 4>{Damage, Protection, Damage + Twin, Protection + Twin}, attributeType);
+  const bool percent =
+      std::ranges::count(std::array<int, 4>{Damage, Protection, Damage + Twin, Protection + Twin}, attributeType);
   return host::ShowNumber(value) + (percent ? "%" : "");
 }
 

@@ -61,8 +61,8 @@ class GearEvening : public CampaignPlay {
       }
       for (const tutorial::Tattoo& e : emblems) {
         ids.insert(e.id());
-        places.insert(
-            Place("emblem", e.id(), hero, e.heroid(), e.tattoolevel(), e.tattooexp(), e.tattoostar(), e.tattooislock()));
+        places.insert(Place("emblem", e.id(), hero, e.heroid(), e.tattoolevel(), e.tattooexp(), e.tattoostar(),
+                            e.tattooislock()));
       }
     };
     BehindHisBack([&](practice::Call& call) {
@@ -107,7 +107,9 @@ class GearEvening : public CampaignPlay {
 };
 
 TEST_F(GearEvening, AGemIsSmeltedItsSetIsWornGrownAndFoughtWith) {
-  EnterAs(28, [](practice::Call& call) { call.Grant({{GemDrawing, 1}, {item::SpeedUpTool, 9}, {item::SkillPoints, 10}, {item::Gold, 9000}}); });
+  EnterAs(28, [](practice::Call& call) {
+    call.Grant({{GemDrawing, 1}, {item::SpeedUpTool, 9}, {item::SkillPoints, 10}, {item::Gold, 9000}});
+  });
   PressOn(Home, "FatoryBut");
   PressOn(FactoryHome, "ScrollViewInfo/Content/Terminal");
   ASSERT_TRUE(UntilShown(Forge));
@@ -245,7 +247,8 @@ TEST_F(GearEvening, AnEmblemIsWornGainsALevelAndAStarAndFiveAreMixed) {
   for (const int64_t emblem : fit) Pick(EmblemUpgrade, emblem);
   PressOn(EmblemUpgrade, "UpStarGoBtn");
   ASSERT_TRUE(UntilShown(EmblemUpStarFinish));
-  EXPECT_EQ(On(EmblemUpStarFinish, "Rows/2/OldValue").Text() + On(EmblemUpStarFinish, "Rows/2/NewValue").Text(), "2030");
+  EXPECT_EQ(On(EmblemUpStarFinish, "Rows/2/OldValue").Text() + On(EmblemUpStarFinish, "Rows/2/NewValue").Text(),
+            "2030");
   PressOn(EmblemUpStarFinish, "BGBut");
   EXPECT_TRUE(On(EmblemUpgrade, "UpStarGoBtn").Visible());
   PressOn(EmblemUpgrade, "LeaveBut");
@@ -286,7 +289,8 @@ TEST_F(GearEvening, TheReEntryShowsWhatBecameOfALostExchange) {
   EXPECT_EQ(On(Gem, "Frame/Gem1/Lv/Text").Text(), "lv 2");
   PressOn(Gem, "LeaveBut");
 
-  // A request that is made before the re-entry is sent after it, and meets a hero who wears what the game did not know of.
+  // A request that is made before the re-entry is sent after it, and meets a hero who wears what the game did not know
+  // of.
   OpenWindow(EmblemData{Ada});
   Pick(Emblem, first);
   PressAndCut(On(Emblem, "EquipBtn"), false);

@@ -46,7 +46,8 @@ class GearScreens : public kit::WatchedPlayer {
   // Presses that on the hero screen; the screen that opens becomes the one that At and Do mean.
   void Enter(NewType tab, const std::string& path, std::string_view screen) {
     Data.SetCardUpgradeType(static_cast<int>(tab));
-    if (!Shown(id::CardUpgrade)) Open(id::StudentsRegister), CloseWindow(id::StudentsRegister), Open(CardUpgradeData{Ada});
+    if (!Shown(id::CardUpgrade))
+      Open(id::StudentsRegister), CloseWindow(id::StudentsRegister), Open(CardUpgradeData{Ada});
     Tap(id::CardUpgrade, path);
     m_Screen = screen;
   }
@@ -55,7 +56,11 @@ class GearScreens : public kit::WatchedPlayer {
     Enter(NewType::Gem, "Gem/Frame/Gem1", id::GemUpgrade);
     Tap(id::GemInfoTwo, "Frame/Buttons/UpgradeBtn");
   }
-  void OpenEmblems() { Enter(NewType::Emblem, Data.GetSaveHeroData(Ada)->tattooObj.empty() ? "Emblem/Frame/ChooseBtn" : "Emblem/Frame/ChangeBtn", id::Emblem); }
+  void OpenEmblems() {
+    Enter(NewType::Emblem,
+          Data.GetSaveHeroData(Ada)->tattooObj.empty() ? "Emblem/Frame/ChooseBtn" : "Emblem/Frame/ChangeBtn",
+          id::Emblem);
+  }
   void OpenEmblemUpgrade() { Enter(NewType::Emblem, "Emblem/UpgradeBtn", id::EmblemUpgrade); }
   void OpenMix() { Enter(NewType::Emblem, "Emblem/ComposeBtn", id::EmblemCompose); }
 
@@ -67,7 +72,8 @@ class GearScreens : public kit::WatchedPlayer {
   bool IsMarked(int64_t piece, const char* mark = "SelectImage") const { return Cell(piece).Find(mark).Active(); }
   Ids Listed() const {
     Ids ids;
-    for (int place = 1; const Node cell = At("List/Scroll").Cell(place); ++place) ids.push_back(std::stoll(cell.Name()));
+    for (int place = 1; const Node cell = At("List/Scroll").Cell(place); ++place)
+      ids.push_back(std::stoll(cell.Name()));
     return ids;
   }
   void Sort(std::string_view popup, int mode) {

@@ -157,9 +157,11 @@ TEST_F(GearServer, NothingLockedWornOrNamedTwiceIsEverDevoured) {
   const int64_t gemFodder = Add(Gem{}), lockedGem = Add(Gem{.Locked = true}), bensGem = Add(Gem{.Wearer = Ben});
   const Ids four = Add(4, Emblem{.Level = 5});
   const int64_t locked = Add(Emblem{.Level = 5, .Locked = true}), bens = Add(Emblem{.Level = 5, .Wearer = Ben});
-  for (const auto& [bad, code] : {std::pair{lockedGem, NotAllowed}, {bensGem, Unknown}, {gem, Unknown}, {gemFodder, Unknown}})
+  for (const auto& [bad, code] :
+       {std::pair{lockedGem, NotAllowed}, {bensGem, Unknown}, {gem, Unknown}, {gemFodder, Unknown}})
     EXPECT_EQ(FeedGem(gem, {gemFodder, bad}).Code, code) << bad;
-  for (const auto& [bad, code] : {std::pair{locked, NotAllowed}, {bens, Unknown}, {emblem, Unknown}, {four[0], Unknown}}) {
+  for (const auto& [bad, code] :
+       {std::pair{locked, NotAllowed}, {bens, Unknown}, {emblem, Unknown}, {four[0], Unknown}}) {
     EXPECT_EQ(FeedEmblem(emblem, {four[0], bad}).Code, code) << bad;
     EXPECT_EQ(StarUp(emblem, {four[0], bad}), code) << bad;
     EXPECT_EQ(Mix(With(four, bad)).Code, code) << bad;
@@ -209,7 +211,8 @@ TEST_F(GearServer, AnEmblemGrowsToItsStarsLimitAndThenByAStar) {
   EXPECT_EQ(FeedEmblem(emblem, {ninth}).Code, NotAllowed);
 
   const Ids fit = {Add(Emblem{2, 5}), Add(Emblem{3, 9, 2})};
-  for (const Ids& wrong : {Ids{fit[0]}, With(fit, Add(Emblem{2, 5})), {fit[0], Add(Emblem{1, 5})}, {fit[0], Add(Emblem{2, 4})}})
+  for (const Ids& wrong :
+       {Ids{fit[0]}, With(fit, Add(Emblem{2, 5})), {fit[0], Add(Emblem{1, 5})}, {fit[0], Add(Emblem{2, 4})}})
     EXPECT_EQ(StarUp(emblem, wrong), NotAllowed);
   SetGold(30000);
   EXPECT_EQ(StarUp(emblem, fit), Done);

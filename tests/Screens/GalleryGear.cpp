@@ -31,7 +31,9 @@ std::function<void()> Picks(std::string_view screen, std::vector<std::string> pa
   };
 }
 
-ChosenGem Worn(int shape, GemMode mode) { return {Game().GetSaveHeroData(Adorned)->gemstoneList.at(shape - 1), Adorned, mode}; }
+ChosenGem Worn(int shape, GemMode mode) {
+  return {Game().GetSaveHeroData(Adorned)->gemstoneList.at(shape - 1), Adorned, mode};
+}
 TattooRecord WornEmblem() { return Game().GetSaveHeroData(Adorned)->tattooObj.at(0); }
 
 GemUpFinishData GemResult() {
@@ -49,36 +51,37 @@ EmblemUpgradeFinishData EmblemResult() {
 }
 
 using namespace UISessionID;
-const Wing Gear(
-    "Gear",
-    {{GemData{GemData::ByShape, Bare}, "empty"},
-     {[] { return GemUpgradeData{Worn(1, GemMode::Worn)}; }, "empty"},
-     {EmblemData{Bare}, "empty"},
-     {EmblemUpgradeData{Adorned}, "empty"},
-     {EmblemCompose, "empty"},
-     {GemData{GemData::ByShape, Adorned, 2}, "full", {}, pieces::FillBags},
-     {GemData{GemData::ByShape, Adorned, 2}, "compared", Picks(Gem, {"3"})},
-     {GemData{GemData::BySet, Adorned}, "sets"},
-     {GemData{GemData::BySet, Adorned}, "set", Taps({"SetList/Scroll/Content/8", "ProFrame/RightBtn"})},
-     {GemCtrlSelectTypeData{Adorned}},
-     {[] { return GemInfoData{Worn(6, GemMode::TakeOff)}; }},
-     {[] { return GemInfoTwoData{Worn(1, GemMode::Worn)}; }},
-     {[] { return GemConfigData{Game().GetGemstoneList().at(3).id}; }},
-     {[] { return GemUpgradeData{Worn(5, GemMode::Worn)}; }, "full", Picks(GemUpgrade, {"2", "3"})},
-     {GemUpSelectType},
-     {GemResult},
-     {GemPokedex},
-     {GemPokedexInfoData{15}, "", Taps({"Frame/Branches/Type4"})},
-     {GemSetInfoData{6, 3}},
-     {EmblemData{Adorned}, "full", Picks(Emblem, {"3"})},
-     {EmblemCtrlSelectType},
-     {EmblemUpgradeData{Adorned}, "full", Picks(EmblemUpgrade, {"1", "2", "3"})},
-     {EmblemUpgradeData{Adorned}, "star", Picks(EmblemUpgrade, {"UpStarBtn", "2"})},
-     {EmblemUpgradeData{Adorned}, "level", Picks(EmblemUpgrade, {"UpgradeBtn"})},
-     {EmblemResult},
-     {[] { return EmblemUpStarFinishData{WornEmblem(), Adorned}; }},
-     {EmblemCompose, "full", Picks(EmblemCompose, {"1", "2", "7"})}},
-    Adorn);
+const Wing Gear("Gear",
+                {{GemData{GemData::ByShape, Bare}, "empty"},
+                 {[] { return GemUpgradeData{Worn(1, GemMode::Worn)}; }, "empty"},
+                 {EmblemData{Bare}, "empty"},
+                 {EmblemUpgradeData{Adorned}, "empty"},
+                 {EmblemCompose, "empty"},
+                 {GemData{GemData::ByShape, Adorned, 2}, "full", {}, pieces::FillBags},
+                 {GemData{GemData::ByShape, Adorned, 2}, "compared", Picks(Gem, {"3"})},
+                 {GemData{GemData::BySet, Adorned}, "sets"},
+                 {GemData{GemData::BySet, Adorned}, "set", Taps({"SetList/Scroll/Content/8", "ProFrame/RightBtn"})},
+                 {GemCtrlSelectTypeData{Adorned}},
+                 {[] { return GemInfoData{Worn(6, GemMode::TakeOff)}; }},
+                 {[] { return GemInfoTwoData{Worn(1, GemMode::Worn)}; }},
+                 {[] { return GemConfigData{Game().GetGemstoneList().at(3).id}; }},
+                 {[] { return GemUpgradeData{Worn(5, GemMode::Worn)}; }, "full", Picks(GemUpgrade, {"2", "3"})},
+                 {GemUpSelectType},
+                 {GemResult},
+                 {GemPokedex},
+                 {GemPokedexInfoData{15}, "", Taps({"Frame/Branches/Type4"})},
+                 {GemSetInfoData{6, 3}},
+                 {EmblemData{Adorned}, "full", Picks(Emblem, {"3"})},
+                 {EmblemCtrlSelectType},
+                 {EmblemUpgradeData{Adorned}, "full", Picks(EmblemUpgrade, {"1", "2", "3"})},
+                 {EmblemUpgradeData{Adorned}, "star", Picks(EmblemUpgrade, {"UpStarBtn", "2"})},
+                 {EmblemUpgradeData{Adorned}, "level", Picks(EmblemUpgrade, {"UpgradeBtn"})},
+                 {EmblemResult},
+                 {[] {
+                   return EmblemUpStarFinishData{WornEmblem(), Adorned};
+                 }},
+                 {EmblemCompose, "full", Picks(EmblemCompose, {"1", "2", "7"})}},
+                Adorn);
 
 }  // namespace
 }  // namespace gallery

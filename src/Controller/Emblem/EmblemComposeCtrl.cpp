@@ -69,7 +69,8 @@ class EmblemComposeCtrl : public Screen<EmblemComposePlane> {
     SetCurrency(Wealth::None, Wealth::None, Wealth::Tattoo);
     m_Order.Sort(EmblemOrder::CheapestFirst);
     for (int quality = 1; quality <= EmblemQualities; ++quality)
-      Tab(quality).Find("Count").SetText(std::ranges::count(Game().GetTattooList(), quality, &TattooRecord::tattooQuality));
+      Tab(quality).Find("Count").SetText(
+          std::ranges::count(Game().GetTattooList(), quality, &TattooRecord::tattooQuality));
     Choose({});
     List(s_TattooQualityTypeValue);
   }

@@ -15,10 +15,13 @@ class GemInfoCtrl : public GemDetail {
     const GemMode mode = m_Chosen.IsPutOn;
     if (mode == GemMode::Look) return m_View.Root.SetPos(AboveThePreview);
     OfferUpgrade();
-    Offer(mode == GemMode::PutOn ? m_View.EquipBtn : mode == GemMode::Replace ? m_View.ChangeBtn : m_View.DownBtn, [this] {
-      if (const auto screen = TheUI().Shown<GemCtrl>(UISessionID::Gem))
-        screen->EquipGem(m_Chosen.GemData, m_Chosen.IsPutOn);
-    });
+    Offer(mode == GemMode::PutOn     ? m_View.EquipBtn
+          : mode == GemMode::Replace ? m_View.ChangeBtn
+                                     : m_View.DownBtn,
+          [this] {
+            if (const auto screen = TheUI().Shown<GemCtrl>(UISessionID::Gem))
+              screen->EquipGem(m_Chosen.GemData, m_Chosen.IsPutOn);
+          });
   }
 };
 

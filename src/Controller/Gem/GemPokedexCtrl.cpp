@@ -1,7 +1,7 @@
 #include <string>
 
-#include "Controller/Gem/Records.h"
 #include "Controller/Gear/GearPopups.h"
+#include "Controller/Gem/Records.h"
 #include "Data/LDataManager.h"
 #include "Excels/GemTables.h"
 #include "Excels/Table.h"

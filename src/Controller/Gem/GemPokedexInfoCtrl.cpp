@@ -1,7 +1,7 @@
 #include "Common/Records/NItemGetWayInfoData.h"
 #include "Controller/CardUpgrade/Records.h"
-#include "Controller/Gem/Records.h"
 #include "Controller/Gear/GearPopups.h"
+#include "Controller/Gem/Records.h"
 #include "Data/LDataManager.h"
 #include "Excels/GemTables.h"
 #include "Manager/Widgets.h"

@@ -10,7 +10,7 @@
 GemstoneRecord* FindGem(int heroId, int64_t id);
 const GemstoneRecord* WornGem(int heroId, int shape);  // null for an empty slot
 
-void CloseGemInfo();                        // both detail pop-ups
+void CloseGemInfo();                         // both detail pop-ups
 void OpenGemInfo(const Destination& popup);  // in place of the one that is shown
 
 // What the screens and pop-ups that change gems do alike.

@@ -32,7 +32,8 @@ class GemUpFinishCtrl : public GearResult {
 
  private:
   Node AddAttribute(int type, double before, double after) const {
-    return m_View.AddLine(m_View.Rows, Game().GetGemPropertyType(type), GemAmount(type, before), GemAmount(type, after));
+    return m_View.AddLine(m_View.Rows, Game().GetGemPropertyType(type), GemAmount(type, before),
+                          GemAmount(type, after));
   }
 
   void Flash(Node line) {

@@ -26,8 +26,7 @@ const TattooLevelParam& EmblemLevel(int kind, int level) {
 
 // The constants of main attributes, or those of sub-attributes.
 template <typename Values>
-double GemValue(const Values& values, double divisor, double share, int effect, int level, int star,
-                      double factor) {
+double GemValue(const Values& values, double divisor, double share, int effect, int level, int star, double factor) {
   const auto& row = RowOf<LNuclearEffectConfig>(effect);
   if (!row.NuclearEffectParam || level < 1 || level > static_cast<int>(values.size()))
     throw host::GameError("no value of gem attribute " + std::to_string(effect) + " at level " + std::to_string(level));
@@ -61,13 +60,13 @@ GearProgress Grown(GearProgress progress, int top, int64_t (*need)(int level, in
 double GemAttribute(int effect, int level, int star, double factor) {
   const LDefaultConfig& constants = Constants();
   return GemValue(constants.NuclearElementBase_PA, constants.NuclearElementGeneralParam_PA,
-                        constants.NuclearElementParam_PA, effect, level, star, factor);
+                  constants.NuclearElementParam_PA, effect, level, star, factor);
 }
 
 double GemSubAttribute(int effect, int level, int star, double factor) {
   const LDefaultConfig& constants = Constants();
   return GemValue(constants.NuclearElementBase_SA, constants.NuclearElementGeneralParam_SA,
-                        constants.NuclearElementParam_SA, effect, level, star, factor);
+                  constants.NuclearElementParam_SA, effect, level, star, factor);
 }
 
 std::vector<int> GemSetEffects(const std::vector<int>& kinds) {
@@ -115,8 +114,9 @@ int64_t EmblemNeed(int level, int quality) {
 }
 
 Fodder EmblemAsFodder(int kind, int level, int quality) {
-  return {RowOf<LTattooConfig>(kind).SupplyEXP, AmountFor(RowOf<LCostConfig>(level).TattooCost, &TattooQualityCost::Quality,
-                                                          quality, &TattooQualityCost::CostNum)};
+  return {RowOf<LTattooConfig>(kind).SupplyEXP,
+          AmountFor(RowOf<LCostConfig>(level).TattooCost, &TattooQualityCost::Quality, quality,
+                    &TattooQualityCost::CostNum)};
 }
 
 GearProgress EmblemGrown(GearProgress from, int quality, int star) {
