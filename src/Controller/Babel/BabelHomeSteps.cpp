@@ -15,6 +15,7 @@
 #include "Data/OpenErrorDesPanel.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/Formulas/Tower.h"
+#include "UIScripts/IfLost.h"
 
 namespace {
 
@@ -37,10 +38,10 @@ tutorial::DarkSpaceHeroStatus StatusOf(int64_t id, const HeroHPEnergy& left) {
 // A step whose answer was lost may have been made.
 void BabelHomeCtrl::OnFailedStep(int code) {
   m_IsStepping = false;
-  OpenErrorDesPanel(code);
-  if (code != MessageAnswer::Lost) return;
-  CloseWindow(UISessionID::BabelExplore);
-  SendNetWarkNewData();
+  IfLost([this] {
+    CloseWindow(UISessionID::BabelExplore);
+    SendNetWarkNewData();
+  })(code);
 }
 
 // ---- Fights ----

@@ -7,11 +7,11 @@
 #include "Controller/BattleStatistics/Records.h"
 #include "Controller/POP/Records.h"
 #include "Data/LDataManager.h"
-#include "Data/OpenErrorDesPanel.h"
 #include "Data/ReadRecord.h"
 #include "Excels/LevelTables.h"
 #include "Excels/SkillTables.h"
 #include "Manager/Widgets.h"
+#include "UIScripts/IfLost.h"
 #include "UIScripts/RankingLoader.h"
 #include "UIScripts/TeamScreen.h"
 #include "View/Level_Event_Word_Boss/WorldBossPanel.h"
@@ -33,9 +33,7 @@ int64_t OwnDamage(const BattleResultData& result) {
 }
 
 // The server may have counted a try or a result whose answer was lost.
-void ShowFailure(int code) {
-  OpenErrorDesPanel(code);
-  if (code != MessageAnswer::Lost) return;
+void FetchNumbers() {
   AskServer(tutorial::WorldBossLoadRequest(), [](const auto& reply) {
     if (reply) Game().SetWordBoss(ReadRecord<WorldBossRecord>(reply.Read()));
   });
@@ -47,7 +45,7 @@ void Settle(const BattleResultData& result, const std::vector<int64_t>& heroes) 
   request.mutable_heroidlist()->Add(heroes.begin(), heroes.end());
   AskServer(request, [end = WorldBossFinishData{request.hurtnum(), {}, result}](const auto& reply) mutable {
     if (!reply.Decode(end.WorldBossData)) {
-      ShowFailure(reply.Result);
+      IfLost(FetchNumbers)(reply.Result);
       return TheUI().ReturnAfterBattle(music::Home, {UISessionID::ActivityByWorldBoss, UISessionID::EventHome});
     }
     Game().SetWordBossChange(end.WorldBossData.maxhurtnum(), end.WorldBossData.weekhurtsum());
@@ -138,7 +136,7 @@ class WorldBossCtrl : public TeamScreen<WorldBossPanel> {
           FightLevel(Game().GetLevelConfigByID(m_Level),
                      [heroes = m_Team.ServerIds](const BattleResultData& result) { Settle(result, heroes); });
         },
-        ShowFailure);
+        IfLost(FetchNumbers));
   }
 
   int m_Level = 0, m_Tries = 0;
