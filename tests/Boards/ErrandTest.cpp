@@ -166,18 +166,28 @@ TEST_F(Errands, PressesWaitForTheAnswer) {
   EXPECT_FALSE(Shown(PromptTips));
 }
 
-TEST_F(Errands, AClaimWhoseAnswerIsLostLeadsBackToTheBoard) {
+TEST_F(Errands, LostAnswersCostNothingTwiceAndLeadBackToTheBoard) {
   GoTo("PuriftAction");
   Outgrow();
   Dispatch(1, {1001, 1002, 1004, 1005, 1010});
   GiveHourglasses();
-  SpeedUp(1);
-  Settle();
-  const int64_t gold = Game().GetGold();
-  OnAnswer(1005, [](const auto&) { return std::vector<kit::Wire::Frame>(); });
-  Press(On(CleanEventResult, "Frame/OKBut"));
+  PressOn(CleanHome, Entry(1) + "SpeedUpBut");
+  const int64_t held = Game().GetItemCount(item::SpeedUpTool);
   Advance(0.5);
-  m_Wire->Cut();
+  Press(On(Dialog, "Frame/btnDothing"));
+  ASSERT_TRUE(Until(m_Wire->CutOnceServed(1004)));
+  ASSERT_TRUE(UntilShown(PromptTips, 20));
+  EXPECT_NE(m_Toast, Tid("TID_Tips_Board_NoSpeedUp"));
+  ASSERT_TRUE(Until([&] { return Game().GetItemCount(item::SpeedUpTool) < held; }, 20));
+  const int64_t left = Game().GetItemCount(item::SpeedUpTool);
+  CloseWindow(PromptTips);
+  PressOn(Dialog, "Frame/btnDothing");
+  Settle();
+  EXPECT_EQ(Game().GetItemCount(item::SpeedUpTool), left);
+
+  const int64_t gold = Game().GetGold();
+  Press(On(CleanEventResult, "Frame/OKBut"));
+  ASSERT_TRUE(Until(m_Wire->CutOnceServed(1005)));
   ASSERT_TRUE(UntilShown(PromptTips, 20));
   EXPECT_FALSE(Shown(CleanEventResult) || Shown(Dialog));
   CloseWindow(PromptTips);

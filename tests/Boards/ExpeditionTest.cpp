@@ -70,6 +70,11 @@ TEST_F(Expedition, AnEvening) {
   SetTeam({});
   OpenPin(0);
   const std::string name = On(ExpeditionEvent, "Scenery/Name").Text();
+  Hold(On(ExpeditionEvent, "EnemyBut"));
+  Advance(0.5);
+  EXPECT_EQ(On(NPlayTeamInfo, "Content/Corp").ChildCount(), 5);
+  Shot("expedition-enemies");
+  LetGo();
   PressOn(ExpeditionEvent, "FightBut");
   EXPECT_EQ(m_Toast, Tid("TID_Tips_Common_0001"));
   PressOn(ExpeditionEvent, "Team/AdjustmentBut");
@@ -134,13 +139,42 @@ TEST_F(Expedition, NothingIsAcceptedBeforeTheBoardHasLoaded) {
   EXPECT_TRUE(UntilShown(ZCHome));
 }
 
-TEST_F(Expedition, AnOrderWhoseAnswerWasLostIsOnTheMapAllTheSame) {
+TEST_F(Expedition, TheMapIsTheServersAfterALostAnswer) {
   GoTo("Exterminate");
-  OnAnswer(1001, [](const auto&) { return std::vector<kit::Wire::Frame>(); });
   Press(On(ExpeditionHome, "AcceptBut"));
+  ASSERT_TRUE(Until(m_Wire->CutOnceServed(1001)));
+  ASSERT_TRUE(Until([] { return Count() == "指令 1/6"; }, 20));
+  CloseWindow(PromptTips);
+
+  OpenPin(0);
+  PressOn(ExpeditionEvent, "AbandonBut");
+  const auto isServed = m_Wire->CutOnceServed(1002);
   Advance(0.5);
-  m_Wire->Cut();
-  EXPECT_TRUE(Until([] { return Count() == "指令 1/6"; }, 20));
+  Press(On(MessagesTypeTwo, "Frame/btnDothing"));
+  ASSERT_TRUE(Until(isServed));
+  ASSERT_TRUE(Until([] { return Shown(ExpeditionHome) && Count() == "指令 0/6"; }, 20));
+  EXPECT_FALSE(Shown(ExpeditionEvent));
+  CloseWindow(PromptTips);
+  PressOn(ExpeditionHome, "CorpsBut");
+  PressOn(CorpsPreset, "LeaveBut");
+  PressOn(ExpeditionHome, "LeaveBut");
+  EXPECT_TRUE(UntilShown(ZCHome));
+}
+
+TEST_F(Expedition, AnOrderWithACountdownHasTheLargePinAndReloadsTheMapOnce) {
+  GoToOneOrder();
+  OpenChanged([](Instruction& order) {
+    order.set_id(1001);
+    order.set_eventstate(event_state::UnderWay);
+    order.set_eventdowntime(5);
+  });
+  const Node pin = On(ExpeditionHome, "Map").Child(0);
+  EXPECT_TRUE(pin.Find("Countdown").Active() && !pin.Find("Over").Active());
+  const int loads = Sent(1000);
+  Advance(12);
+  EXPECT_EQ(Sent(1000), loads + 1);
+  EXPECT_FALSE(pin);
+  EXPECT_EQ(On(ExpeditionHome, "Map").ChildCount(), 1);
 }
 
 TEST_F(Expedition, TheDetailShowsWhatItCanAndPaysForNoBattleThatCannotBeFought) {
@@ -292,6 +326,17 @@ TEST_F(Expedition, TheLongReportReckonsInItsOwnWay) {
     PressOn(EventResult, "Frame/ClaimBut");  // refused, without a word
     EXPECT_FALSE(Shown(EventResult) || Shown(PromptTips));
   }
+}
+
+TEST_F(Expedition, TheLongReportsClaimShowsTheFindsOverANewBoard) {
+  GoToOneOrder();
+  OpenPin(0);
+  OnAnswer(1005, [](const auto&) { return std::vector{kit::Wire::Frame{1005, 0}}; });
+  OpenWindow(EventResultData{.ZCQfig = &Game().GetZCleanerEventConfigByID(1001), .extraItems = {{item::Gold, 5}}});
+  PressOn(EventResult, "Frame/ClaimBut");
+  ASSERT_TRUE(UntilShown(AwardBox));
+  EXPECT_FALSE(Shown(EventResult) || Shown(ExpeditionEvent));
+  EXPECT_EQ(On(ExpeditionHome).Pos().y, 0);
 }
 
 }  // namespace

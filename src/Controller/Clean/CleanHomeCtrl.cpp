@@ -9,6 +9,7 @@
 #include "Controller/Clean/Records.h"
 #include "Controller/POP/Records.h"
 #include "Data/LDataManager.h"
+#include "Data/OpenErrorDesPanel.h"
 #include "Excels/Formulas/Boards.h"
 #include "GetZCleanerEventInfoProto.pb.h"
 #include "Manager/Widgets.h"
@@ -121,9 +122,12 @@ class CleanHomeCtrl : public Screen<CleanHomePanel> {
                          .callbackDothing = Kept([this, instruction] { SpeedUp(instruction); })});
   }
 
+  // A lost answer is no shortage. The question is still there, and what was served is not paid twice.
   void SpeedUp(const Instruction& instruction) {
     Request(RequestAbout<tutorial::UseToolZCleanerEventRequest>(instruction), ShowsResultOf(instruction),
-            [this](int) { Refuse(Tid("TID_Tips_Board_NoSpeedUp")); });
+            [this](int code) {
+              code == MessageAnswer::Lost ? OpenErrorDesPanel(code) : Refuse(Tid("TID_Tips_Board_NoSpeedUp"));
+            });
   }
 
   // ---- The stage quests ----

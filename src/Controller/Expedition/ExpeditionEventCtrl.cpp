@@ -155,12 +155,19 @@ class ExpeditionEventCtrl : public WithRewardSlots<TeamScreen<ExpeditionEventPan
   }
 
   void Abandon() {
-    Request(RequestAbout<tutorial::DeleteZCleanerEventRequest>(Instruction()), [this] {
-      CloseWithBoard();
-      TheUI().PopTop();
-      OpenWindow(UISessionID::ExpeditionHome);
-    });
+    Request(
+        RequestAbout<tutorial::DeleteZCleanerEventRequest>(Instruction()), [this] { OpenBoardAnew(); },
+        [this](int code) {
+          OpenErrorDesPanel(code);
+          if (code == MessageAnswer::Lost) OpenBoardAnew();  // it may be gone all the same
+        });
     CloseWindow(UISessionID::MessagesTypeTwo);
+  }
+
+  void OpenBoardAnew() {
+    CloseWithBoard();
+    TheUI().PopTop();
+    OpenWindow(UISessionID::ExpeditionHome);
   }
 
   void CloseWithBoard() {

@@ -13,7 +13,7 @@ constexpr int NeverListed = 2;  // heroes that no roster shows
 }  // namespace
 
 void FactoryHomeCtrl::OnPostLoad() {
-  Open();
+  Open("TID_UI_Home_0004");
   OnTap(ShowPlace("Terminal", feature::Forge), [this] {
     Game().GetLUpgradeConfigUnlock(feature::Forge, [this] { LeaveFor(UISessionID::Forge, music::Forge); });
   });

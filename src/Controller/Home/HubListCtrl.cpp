@@ -4,7 +4,8 @@
 #include "Data/LDataManager.h"
 #include "UIScripts/CurrencyBar.h"
 
-void HubListCtrl::Open() {
+void HubListCtrl::Open(const char* title) {
+  m_View.Title.SetText(Tid(title));
   GateOpening([this] { ReportReady(); });
   SetCurrency(Wealth::None, Wealth::None, Wealth::None);
   LeaveOn(m_View.BackBut);

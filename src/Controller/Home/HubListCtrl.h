@@ -10,7 +10,7 @@ class HubListCtrl : public Screen<HubListPanel> {
   using Screen::Screen;
 
  protected:
-  void Open();
+  void Open(const char* title);  // a text id
   // Writes a place's texts and shows its lock while the feature is locked, or always. The texts are named by the screen
   // and the place.
   Node ShowPlace(const std::string& name, int feature, bool alwaysLocked = false);

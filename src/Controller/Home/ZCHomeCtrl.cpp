@@ -4,7 +4,7 @@
 #include "Data/LDataManager.h"
 
 void ZCHomeCtrl::OnPostLoad() {
-  Open();
+  Open("TID_UI_Home_0003");
   const struct {
     const char* Name;
     int Feature, Music;

@@ -5,9 +5,10 @@
 class HubListPanel : public UIView {
  public:
   void Start() override {
+    Title = Find("Title");
     Content = Find("ScrollViewInfo/Content");
     BackBut = Find("BackBut");
     Label("BackBut/Text", "TID_Button_Common_0020");
   }
-  Node Content, BackBut;
+  Node Title, Content, BackBut;
 };
