@@ -17,7 +17,7 @@ namespace {
 constexpr const char* SmallTalk[] = {
     "大家好，今天也要加油哦！",
     "Does the owl really eat old letters?",
-    "杂货铺每天都有一碗体力汤，别忘了。",
+    "杂货铺每天都有一碗机能汤，别忘了。",
     "Tanks in front, healers behind. Took me a week.",
 };
 

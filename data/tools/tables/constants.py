@@ -321,9 +321,9 @@ ANNOUNCED = [
     (3, 'sword', '装备', 'Equipment', '强化六件装备', 'Strengthen six pieces'),
     (9, 'shop', '商店', 'Shop', '每天都有新货', 'New stock every day'),
     (5, 'sun', '升星', 'Stars', '碎片让英雄升星', 'Chips raise a hero’s stars'),
-    (46, 'tower', '试炼大厅', 'Trial Hall', '竞技场开放', 'The arenas open'),
+    (46, 'tower', '历练', 'Trial Hall', '竞技场开放', 'The arenas open'),
     (14, 'ore', '材料副本', 'Materials', '每天不同的材料', 'Other materials each day'),
-    (19, 'chest', '寻宝', 'Treasure Hunt', '派队伍去寻宝', 'Send teams on the hunt'),
+    (19, 'chest', '狩猎', 'Treasure Hunt', '派队伍去狩猎', 'Send teams on the hunt'),
     (17, 'anvil', '锻造炉', 'Forge', '用图纸熔炼', 'Smelt what drawings show'),
     (20, 'flag', '远征', 'Expedition', '接受战斗指令', 'Take battle orders'),
     (32, 'tasks', '清剿', 'Errands', '派遣英雄办事', 'Send heroes on errands'),
@@ -376,7 +376,7 @@ RULES = {
             (
                 ('派遣指令', 'Errands'),
                 (
-                    '消耗行动力，派出至多五位英雄。他们回来之前不能再被派遣，但仍可出战。沙漏能让他们立刻回来。',
+                    '消耗驱动力，派出至多五位英雄。他们回来之前不能再被派遣，但仍可出战。脉冲溶剂能让他们立刻回来。',
                     'Send up to five heroes for action power. Until they are back they can fight, but run no other errand. '
                     'Hourglasses bring them back at once.',
                 ),
@@ -405,17 +405,17 @@ RULES = {
             (('匹配', 'Matching'), ('与实力相近的对手战斗。', 'You meet rivals of like strength.')),
             (('荣誉', 'Honour'), ('胜利获得荣誉，失败失去荣誉。', 'Wins bring honour, losses take some.')),
             (('连胜', 'Streaks'), ('连胜有额外荣誉。', 'Streaks bring more.')),
-            (('每日奖励', 'Daily rewards'), ('每天22点按段位发放。', 'Rewards are paid daily at 22:00, by division.')),
+            (('每日奖励', 'Daily rewards'), ('每天22点按磁极发放。', 'Rewards are paid daily at 22:00, by division.')),
             (('赛季', 'Season'), ('赛季结束时按名次发放。', 'Season rewards are paid by place when it ends.')),
         ],
     ),
     3: (
-        ('寻宝规则', 'Treasure Hunt'),
+        ('狩猎规则', 'Treasure Hunt'),
         [
             (('出发', 'Setting out'), ('派出至多五位英雄，十二小时后归来。这期间他们照常可以出战。', 'Send up to five heroes for twelve hours. They can still fight meanwhile.')),
             (('战力', 'Power'), ('战力越高，金币和技能点越多，直到上限。', 'A stronger team brings more gold and skill points, up to a limit.')),
             (('图纸', 'Drawings'), ('每次带回一张图纸，战力越高越稀有。', 'Each hunt finds one. Stronger teams find rarer ones.')),
-            (('抢夺', 'Snatching'), ('消耗磁能，挑战别人的队伍。获胜必得一张图纸，较强的对手还可能多给几张。', 'Spend vigour to attack another team. A win always brings a drawing, and stronger teams may carry more.')),
+            (('掠取', 'Snatching'), ('消耗磁能，挑战别人的队伍。获胜必得一张图纸，较强的对手还可能多给几张。', 'Spend vigour to attack another team. A win always brings a drawing, and stronger teams may carry more.')),
             (('防守', 'Guarding'), ('你的队伍最多会遇到三次掠夺。每输一次损失两成收获，图纸不会被抢。', 'Your team may be raided up to three times. Each defeat costs a fifth of the haul, but never the drawing.')),
             (('记录', 'Log'), ('记录里写着谁抢过你，你又抢过谁。', 'The logs tell who raided whom.')),
         ],
@@ -424,7 +424,7 @@ RULES = {
         ('首领规则', 'Boss Rules'),
         [
             (('时间', 'Hours'), ('每天12点至22点可以挑战首领。', 'The boss can be fought each day from 12:00 to 22:00.')),
-            (('次数', 'Tries'), ('每天可挑战5次，不消耗体力。', 'You have five tries a day, and they cost no energy.')),
+            (('次数', 'Tries'), ('每天可挑战5次，不消耗机能。', 'You have five tries a day, and they cost no energy.')),
             (
                 ('排名', 'Rankings'),
                 ('日榜比较单场最高伤害，周榜比较本周伤害总和。', 'The day ranks your best fight, the week the sum of your damage.'),
@@ -464,12 +464,12 @@ RULES = {
             (('倒下', 'The fallen'), ('倒下的英雄要等到重置才能再次出战。', 'A hero who falls stays out until the next reset.')),
             (('重置', 'Reset'), ('每天可以回到第1层一次，英雄全部恢复。', 'Once a day you may start over, with all heroes healed.')),
             (('扫荡', 'Sweep'), ('通过第6层以后，低层由英雄自行探索。', 'Once floor 6 is cleared, your heroes sweep the lower floors by themselves.')),
-            (('加速', 'Speed'), ('沙漏缩短扫荡时间。', 'Hourglasses shorten a sweep.')),
+            (('加速', 'Speed'), ('脉冲溶剂缩短扫荡时间。', 'Hourglasses shorten a sweep.')),
             (('奖励', 'Rewards'), ('越高越丰厚。', 'The higher, the better.')),
         ],
     ),
     9: (
-        ('王冠奖励', 'Crown Rewards'),
+        ('冠位奖励', 'Crown Rewards'),
         [
             (('结算', 'When'), ('每天21点按名次发放。', 'Rewards are paid daily at 21:00, by place.')),
             (('发放', 'How'), ('奖励通过邮件送达。', 'Rewards come by mail.')),
@@ -492,7 +492,7 @@ TALK = [
     ('请不要喂门房石头，他会当真。', 'Don’t feed pebbles to the porter. He takes it to heart.'),
     ('扫地的时候我捡到一颗星星，是你的吗？', 'I swept up a star. Is it yours?'),
     ('图书馆的猫涨到十一只了。', 'The library is up to eleven cats.'),
-    ('体力满了就出去走走吧。', 'With so much energy, take a walk.'),
+    ('机能满了就出去走走吧。', 'With so much energy, take a walk.'),
     ('锅炉房说他们没有冒烟，是雾。', 'The boiler room says it isn’t smoke, it’s fog.'),
 ]
 

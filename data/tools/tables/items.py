@@ -40,8 +40,8 @@ WAYS = {
         ['LiangJin', '{_Index=3}'],
         60901000,
     ),
-    400: (('试炼大厅', 'Trial Hall'), ('竞技、远征与高塔的奖励', 'Arena, expedition and tower'), 46, None, 60901032),
-    401: (('寻宝', 'Treasure Hunt'), ('派队伍寻宝获得', 'Brought home by hunting teams'), 19, None, 60901032),
+    400: (('历练', 'Trial Hall'), ('竞技、远征与高塔的奖励', 'Arena, expedition and tower'), 46, None, 60901032),
+    401: (('狩猎', 'Treasure Hunt'), ('派队伍狩猎获得', 'Brought home by hunting teams'), 19, None, 60901032),
     402: (('锻造炉', 'Forge'), ('用图纸熔炼', 'Smelted from drawings'), 17, ['Forge', '{}'], 60901033),
     1000: (('限时活动', 'Events'), ('活动期间获得', 'While an event runs'), 0, None, 60300000),
     1001: (('日常与成就', 'Missions'), ('完成任务获得', 'For finished missions'), 1, None, 60901000),
@@ -49,8 +49,8 @@ WAYS = {
 
 # Currencies: id, class, quality, names, line, sources.
 CURRENCIES = [
-    (200000, 11, 5, ('钻石', 'Diamonds'), '哪里都收。', 'Welcome everywhere.', [104], 'diamond', '#7fe0e8'),
-    (200001, 10, 2, ('金币', 'Gold'), '叮当作响的理由。', 'The reason pockets jingle.', [103, 200], 'coin', '#f2c14e'),
+    (200000, 11, 5, ('钻石', 'Diamonds'), '又叫铂金，哪里都收。', 'Welcome everywhere.', [104], 'diamond', '#7fe0e8'),
+    (200001, 10, 2, ('金币', 'Gold'), '又叫合金珠，叮当作响。', 'The reason pockets jingle.', [103, 200], 'coin', '#f2c14e'),
     (
         200002,
         12,
@@ -65,11 +65,11 @@ CURRENCIES = [
     (200003, 13, 3, ('远征币', 'Expedition Coins'), '边缘磨得发亮。', 'Worn bright at the edges.', [400], 'coin', '#5dbb63'),
     (200004, 14, 3, ('挑战币', 'Challenge Coins'), '敢拿的人不多。', 'Few dare to collect them.', [1000], 'coin', '#a465e0'),
     (201000, 2, 2, ('学分', 'Credits'), '提升玩家等级。', 'Raise the player’s level.', [200], 'book', '#4a90e2'),
-    (201002, 1, 3, ('体力', 'Energy'), '出门冒险要用。', 'For going out.', [103, 1001], 'bolt', '#f2c14e'),
+    (201002, 1, 3, ('机能', 'Energy'), '出门冒险要用。', 'For going out.', [103, 1001], 'bolt', '#f2c14e'),
     (201003, 3, 3, ('技能点', 'Skill Points'), '用来精进技能。', 'For better skills.', [200, 1001], 'star', '#a465e0'),
     (201005, 0, 2, ('英雄经验', 'Hero Experience'), '让英雄成长。', 'Heroes grow on it.', [200], 'book', '#5dbb63'),
-    (201006, 7, 3, ('行动力', 'Action Power'), '派遣队伍时消耗。', 'Spent when teams are sent out.', [1001], 'flag', '#2bb3a3'),
-    (201007, 8, 3, ('磁能', 'Vigour'), '在竞技场和抢夺中消耗。', 'Spent in the arenas and on snatching.', [103, 1001], 'flame', '#e4572e'),
+    (201006, 7, 3, ('驱动力', 'Action Power'), '派遣队伍时消耗。', 'Spent when teams are sent out.', [1001], 'flag', '#2bb3a3'),
+    (201007, 8, 3, ('磁能', 'Vigour'), '在竞技场和掠取中消耗。', 'Spent in the arenas and on snatching.', [103, 1001], 'flame', '#e4572e'),
     (201008, 9, 3, ('轴心', 'Axis'), '推动远征的齿轮。', 'It turns the expedition’s gears.', [1001], 'gear', '#c79a5b'),
 ]
 
@@ -93,8 +93,8 @@ MATERIALS = [
     (
         300004,
         3,
-        ('加速沙漏', 'Swift Hourglass'),
-        '倒过来，时间走快一点。',
+        ('脉冲溶剂', 'Swift Hourglass'),
+        '装在沙漏里。倒过来，时间走快一点。',
         'Turned over, time hurries.',
         [100, 1001],
         'hourglass',
@@ -280,7 +280,7 @@ BOXES = [
     (
         710031,
         2,
-        ('体力汤', 'Soup of Energy'),
+        ('机能汤', 'Soup of Energy'),
         '食堂特供，趁热喝。',
         'Canteen special. Drink it hot.',
         {'CanGetList': [[201002, 60]]},

@@ -12,8 +12,8 @@ DAILY = [
     (7, 1, '冒个泡', 'A Bubble or Two', '炼金1次', 'Brew once', [(301014, 1)]),
     (8, 3, '切磋', 'A Friendly Match', '在天梯竞技场战斗3次', 'Fight 3 times on the ladder', [(200002, 60)]),
     (9, 2, '远行', 'Far Afield', '完成2次远征', 'Finish 2 expeditions', [(200003, 60)]),
-    (10, 1, '寻宝人', 'Treasure Hunter', '派出1支寻宝队', 'Send out a hunting team', [(300004, 2)]),
-    (11, 120, '精力充沛', 'Full of Energy', '消耗120点体力', 'Spend 120 energy', [(200000, 20), (201005, 500)]),
+    (10, 1, '狩猎人', 'Treasure Hunter', '派出1支狩猎队', 'Send out a hunting team', [(300004, 2)]),
+    (11, 120, '精力充沛', 'Full of Energy', '消耗120点机能', 'Spend 120 energy', [(200000, 20), (201005, 500)]),
     (12, 1, '逛一逛', 'Window Shopping', '在商店购买1次', 'Buy something in a shop', [(200001, 1000)]),
 ]
 # Achievements: goal, names, line with the need, steps of needs, awards that grow with the step.

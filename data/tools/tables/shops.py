@@ -166,7 +166,7 @@ class Shops:
             lines = [
                 add(
                     f'TID_VIP_Energy_{buys}',
-                    f'每日可购买体力{buys}次',
+                    f'每日可购买机能{buys}次',
                     f'Buy energy {buys} times a day' if buys > 1 else 'Buy energy once a day',
                 )
             ]
