@@ -20,6 +20,7 @@
 #include "ResultZCleanerEventProto.pb.h"
 #include "UIScripts/CurrencyBar.h"
 #include "UIScripts/HeroCard.h"
+#include "UIScripts/IfLost.h"
 #include "UIScripts/Ranking.h"
 #include "UIScripts/RewardSlots.h"
 #include "UIScripts/TeamScreen.h"
@@ -157,10 +158,7 @@ class ExpeditionEventCtrl : public WithRewardSlots<TeamScreen<ExpeditionEventPan
   void Abandon() {
     Request(
         RequestAbout<tutorial::DeleteZCleanerEventRequest>(Instruction()), [this] { OpenBoardAnew(); },
-        [this](int code) {
-          OpenErrorDesPanel(code);
-          if (code == MessageAnswer::Lost) OpenBoardAnew();  // it may be gone all the same
-        });
+        IfLost([this] { OpenBoardAnew(); }));  // it may be gone all the same
     CloseWindow(UISessionID::MessagesTypeTwo);
   }
 

@@ -8,11 +8,11 @@
 #include "Controller/Expedition/Records.h"
 #include "CreateZCleanerEventProto.pb.h"
 #include "Data/LDataManager.h"
-#include "Data/OpenErrorDesPanel.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/Formulas/Boards.h"
 #include "GetZCleanerEventInfoProto.pb.h"
 #include "UIScripts/CurrencyBar.h"
+#include "UIScripts/IfLost.h"
 #include "UIScripts/Screen.h"
 #include "View/Expedition/ExpeditionHomePanel.h"
 
@@ -123,10 +123,7 @@ class ExpeditionHomeCtrl : public Screen<ExpeditionHomePanel> {
     PlaySound(sound::Press);
     Request(
         tutorial::CreateZCleanerEventRequest(), [this](const auto& answer) { Add(answer.zcleanerevent()); },
-        [this](int code) {
-          OpenErrorDesPanel(code);
-          if (code == MessageAnswer::Lost) Load();  // it may have been served and paid
-        });
+        IfLost([this] { Load(); }));  // it may have been served and paid
   }
 
   void Add(const tutorial::ZCleanerEventInfo& instruction) {
