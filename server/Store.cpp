@@ -5,8 +5,16 @@
 #include <array>
 #include <stdexcept>
 
+#include "server/Passwords.h"
+
 namespace practice {
 namespace {
+
+// Of hashing a password.
+struct {
+  unsigned long long Rounds = crypto_pwhash_OPSLIMIT_INTERACTIVE;
+  size_t Bytes = crypto_pwhash_MEMLIMIT_INTERACTIVE;
+} g_Effort;
 
 constexpr const char* Tables = R"(
   CREATE TABLE IF NOT EXISTS accounts (name TEXT PRIMARY KEY, password TEXT NOT NULL, token BLOB);
@@ -91,11 +99,12 @@ void Store::Run(const char* sql) {
   throw std::runtime_error("players' file: " + text);
 }
 
+void HashPasswordsQuickly() { g_Effort = {crypto_pwhash_OPSLIMIT_MIN, crypto_pwhash_MEMLIMIT_MIN}; }
+
 bool Store::Register(const std::string& account, const std::string& password) {
   if (Statement(m_File, "SELECT 1 FROM accounts WHERE name = ?", account).Next()) return false;
   std::array<char, crypto_pwhash_STRBYTES> hash;
-  if (crypto_pwhash_str(hash.data(), password.data(), password.size(), crypto_pwhash_OPSLIMIT_INTERACTIVE,
-                        crypto_pwhash_MEMLIMIT_INTERACTIVE) != 0)
+  if (crypto_pwhash_str(hash.data(), password.data(), password.size(), g_Effort.Rounds, g_Effort.Bytes) != 0)
     throw std::runtime_error("no memory to hash a password");
   Statement(m_File, "INSERT INTO accounts (name, password) VALUES (?, ?)", account, std::string(hash.data())).Next();
   return true;

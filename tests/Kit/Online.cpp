@@ -4,11 +4,13 @@
 #include "Host/Device.h"
 #include "Host/Network.h"
 #include "Kit/Wire.h"
+#include "server/Passwords.h"
 #include "server/Server.h"
 
 namespace kit {
 
 OnlineTest::OnlineTest() {
+  practice::HashPasswordsQuickly();
   StartServer();
   auto& settings = host::TheSettings();
   const std::string web = "http://127.0.0.1:" + std::to_string(m_WebPort);

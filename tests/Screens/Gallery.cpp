@@ -1,7 +1,7 @@
 #include "Screens/Gallery.h"
 
 #include <algorithm>
-#include <ctime>
+#include <chrono>
 #include <iostream>
 #include <map>
 
@@ -114,12 +114,14 @@ class Visit : public kit::Evening {
   }
 
   void Open(const Destination& screen, const std::string& title) {
-    const std::clock_t began = std::clock();
+    const bool timed = std::getenv("TIMES");
+    if (timed) host::scene::Draw();  // what stands already
+    const auto began = std::chrono::steady_clock::now();
     OpenWindow(screen);
     EXPECT_TRUE(Until([&] { return TheUI().Return(screen.Screen()) != nullptr; })) << "did not open";
-    if (!std::getenv("TIMES")) return;
+    if (!timed) return;
     host::scene::Draw();
-    std::cout << title << ": " << (std::clock() - began) * 1000 / CLOCKS_PER_SEC << " ms\n";
+    std::cout << title << ": " << (std::chrono::steady_clock::now() - began) / std::chrono::milliseconds(1) << " ms\n";
   }
 
   std::vector<Exhibit> m_Exhibits;

@@ -4,9 +4,12 @@
 #include <cmath>
 #include <cstring>
 #include <deque>
+#include <future>
+#include <optional>
 #include <unordered_map>
 
 #include "Host/DrawAhead.h"
+#include "Host/Errors.h"
 #include "Host/Host.h"
 #include "Host/Scene/Paragraph.h"
 #include "Host/Scene/Pixels.h"
@@ -18,6 +21,7 @@ namespace {
 
 constexpr size_t kMostPixels = 40'000'000;  // in all rasters together; beyond, those not in use end
 constexpr int kLongest = 4096;              // pixels along one side
+constexpr uint32_t kPieces = 240;           // of a circle
 
 // What a raster was drawn from. Every box look, picture and paragraph has a number of its own.
 struct Key {
@@ -40,6 +44,7 @@ struct KeyHash {
 
 struct {
   std::unordered_map<Key, std::unique_ptr<Raster>, KeyHash> all;
+  std::unordered_map<Key, std::future<Pixels>, KeyHash> coming;  // within one drawing
   size_t pixels = 0;
   uint64_t drawing = 0;
   std::deque<Node> ahead;  // hidden nodes whose rasters will be needed soon
@@ -65,7 +70,10 @@ template <typename Draw>
 const Raster& GetRaster(const Key& key, const Material* material, Draw draw) {
   std::unique_ptr<Raster>& raster = g_Rasters.all[key];
   if (!raster) {
-    Pixels pixels = draw();
+    if (key.kind == Key::Picture) ++TheStore().work.pictures;
+    auto coming = g_Rasters.coming.extract(key);
+    Pixels pixels(1, 1);
+    Guard([&] { pixels = coming ? coming.mapped().get() : draw(); });
     if (material) ApplyMaterial(pixels, *material);
     raster = std::make_unique<Raster>(pixels);
     g_Rasters.pixels += pixels.data.size();
@@ -84,6 +92,49 @@ uint32_t Bits(double number) {
 }
 
 Color Times(Color a, Color b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
+
+// The raster that a node's picture needs at that grain, and how to draw it. Drawing touches nothing of the scene.
+struct PictureJob {
+  Key key;
+  PictureLook look;
+  double grain;
+
+  Pixels operator()() const {
+    Pixels pixels = DrawPicture(*look.sprite.Data(), look, key.width, key.height, grain);
+    if (key.detail < kPieces) CutCircle(pixels, double(key.detail) / kPieces);
+    return pixels;
+  }
+};
+
+// None when nothing of the picture can be seen: it is drawn when it is scrolled into sight.
+std::optional<PictureJob> JobOf(const Shown& shown, double grain) {
+  const PictureLook& look = *shown.record->picture;
+  const PictureData& picture = *look.sprite.Data();
+  Vec2 size = shown.size;
+  if (look.fill <= 0 || size.x <= 0 || size.y <= 0 || shown.clip.Cut(shown.Around()).Empty()) return {};
+  if (look.keep) size = picture.size * std::min(size.x / picture.size.x, size.y / picture.size.y);
+  const auto piece = look.from == FillFrom::Circle ? static_cast<uint32_t>(look.fill * kPieces + 0.5) : kPieces;
+  const bool parts = look.slice != std::array<double, 4>{};
+  return PictureJob{
+      {Key::Picture, shown.material ? shown.material->id : 0, picture.id, uint32_t(Length(size.x * grain)),
+       uint32_t(Length(size.y * grain)), piece, parts ? Bits(grain) : 0},
+      look,
+      grain};
+}
+
+// A screen that opens brings many large pictures at once: they are drawn side by side, on the other cores.
+void BeginLargePictures() {
+  constexpr uint32_t large = 160 * 160;  // pixels
+  for (const Shown& shown : InSight()) {
+    const Record& record = *shown.record;
+    const bool isNew = record.grain.drawn == 0;
+    if (!isNew || !record.picture || !record.picture->sprite || shown.opacity * record.tint.a <= 0.002) continue;
+    const auto job = JobOf(shown, std::max(shown.grain, 1e-3) * Canvas::Instance().Scale());
+    if (!job || job->key.width * job->key.height < large) continue;
+    if (!g_Rasters.all.contains(job->key) && !g_Rasters.coming.contains(job->key))
+      g_Rasters.coming.emplace(job->key, std::async(std::launch::async, *job));
+  }
+}
 
 double GrainOf(const Record& record) {
   const Vec2 scale = record.place.scale;
@@ -173,29 +224,12 @@ void Painter::PaintBox() const {
 }
 
 void Painter::PaintPicture() const {
-  const PictureLook& look = *m_Record.picture;
-  const PictureData& picture = *look.sprite.Data();
-  Vec2 size = m_Shown.size;
-  const Vec2 pivot = m_Record.place.pivot, middle{(0.5 - pivot.x) * size.x, (0.5 - pivot.y) * size.y};
-  if (look.fill <= 0 || size.x <= 0 || size.y <= 0) return;
-  if (m_Shown.clip.Cut(m_Shown.Around()).Empty()) return;  // drawn when it is scrolled into sight
-  if (look.keep) size = picture.size * std::min(size.x / picture.size.x, size.y / picture.size.y);
-  const int width = Length(size.x * m_Grain), height = Length(size.y * m_Grain);
-  constexpr int pieces = 240;  // of a circle
-  const int piece = look.from == FillFrom::Circle ? static_cast<int>(look.fill * pieces + 0.5) : pieces;
-  const bool parts = look.slice != std::array<double, 4>{};
-  const Key key{Key::Picture,
-                m_Shown.material ? m_Shown.material->id : 0,
-                picture.id,
-                uint32_t(width),
-                uint32_t(height),
-                uint32_t(piece),
-                parts ? Bits(m_Grain) : 0};
-  const Raster& raster = GetRaster(key, m_Shown.material, [&] {
-    Pixels pixels = DrawPicture(picture, look, width, height, m_Grain);
-    if (piece < pieces) CutCircle(pixels, double(piece) / pieces);
-    return pixels;
-  });
+  const auto job = JobOf(m_Shown, m_Grain);
+  if (!job) return;
+  const PictureLook& look = job->look;
+  const Vec2 size = m_Shown.size, pivot = m_Record.place.pivot;
+  const Vec2 middle{(0.5 - pivot.x) * size.x, (0.5 - pivot.y) * size.y};
+  const Raster& raster = GetRaster(job->key, m_Shown.material, *job);
   Cut cut;
   if (look.from == FillFrom::Left) cut.right = look.fill;
   if (look.from == FillFrom::Bottom) cut.top = 1 - look.fill;
@@ -264,6 +298,7 @@ bool Draw() {
   ++g_Rasters.drawing;
   if (g_Rasters.pixels > kMostPixels && g_Rasters.drawing % 60 == 0) ForgetUnused();
   const size_t pixelsBefore = g_Rasters.pixels;
+  BeginLargePictures();
   canvas.Begin();
   Area clip;
   canvas.Clip(clip);
@@ -273,6 +308,7 @@ bool Draw() {
     if (shown.clip != clip) canvas.Clip(clip = shown.clip);
     Painter(shown).Paint();
   }
+  g_Rasters.coming.clear();
   if (g_Rasters.pixels == pixelsBefore) MakeOneAhead();
   return true;
 }

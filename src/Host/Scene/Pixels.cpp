@@ -6,7 +6,6 @@
 #include <cmath>
 
 #include "Host/Errors.h"
-#include "Host/Scene/Store.h"
 
 namespace host::scene {
 
@@ -30,10 +29,7 @@ Pixels DrawDrawing(const PictureData& picture, int width, int height) {
   SDL_RWops* const text = SDL_RWFromConstMem(picture.drawing.data(), static_cast<int>(picture.drawing.size()));
   SDL_Surface* const surface = IMG_LoadSizedSVG_RW(text, width, height);
   SDL_RWclose(text);
-  if (!surface) {
-    WriteLog(LogType::Error, "the drawing " + picture.name + " can't be read: " + SDL_GetError());
-    return Pixels(1, 1);
-  }
+  if (!surface) throw GameError("the drawing " + picture.name + " can't be read: " + SDL_GetError());
   Pixels pixels = FromSurface(surface);
   SDL_FreeSurface(surface);
   return pixels;
@@ -100,7 +96,6 @@ void Blend(uint32_t& under, uint32_t over, double share) {
 }
 
 Pixels DrawPicture(const PictureData& picture, const PictureLook& look, int width, int height, double scale) {
-  ++TheStore().work.pictures;
   const bool parts = look.slice != std::array<double, 4>{};
   if (!picture.pixels) {
     if (!parts) {
