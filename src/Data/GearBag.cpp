@@ -66,6 +66,9 @@ void GearBag::SetHeroGemsItem(int hero, int64_t oldGem, const GemstoneRecord& ge
 
 void GearBag::SetGemsItemGemstonIsLock(int64_t id, bool locked) {
   if (GemstoneRecord* gem = GetGemstoneListById(id)) gem->gemstonIsLock = locked;
+  for (const auto& [heroId, hero] : Game().GetSaveHeroList())
+    for (GemstoneRecord& worn : hero->gemstoneList)
+      if (worn.id == id) worn.gemstonIsLock = locked;
 }
 
 std::string GearBag::GetLinghe() const { return CountText(m_GemstoneList.size(), Constants().NuclearElementBackpack); }

@@ -58,6 +58,7 @@ void ShowEmblem(Node frame, int heroPicture, const TattooRecord* emblem, const s
   const LTattooConfig* kind = emblem ? Game().GetLTattooConfig().Find(emblem->tattooId) : nullptr;
   if (emblem && !kind) Log::Error("an emblem of an unknown kind is not shown:", emblem->id);
   SetSprite(frame.Find("Head/Icon"), heroPicture);
+  frame.Find("EmblemBG/Sign").SetActive(kind == nullptr);
   frame.Find("EmblemBG/Icon").SetActive(kind != nullptr);
   SetSprite(frame.Find("EmblemBG/Icon"), kind ? kind->TattooIcon : 0);
   frame.Find("Name").SetText(kind ? Tid(kind->TattooName) : "");

@@ -73,7 +73,10 @@ void ShowSetLines(Node parent, int set, int worn) {
 
 void GemSlots::Start(Node frame) {
   m_Hero = frame.Find("Hero/Icon");
-  for (int i = 0; i < Shapes; ++i) m_Slots[i] = frame.Find("Gem" + std::to_string(i + 1));
+  for (int i = 0; i < Shapes; ++i) {
+    m_Slots[i] = frame.Find("Gem" + std::to_string(i + 1));
+    SetSprite(m_Slots[i].Find("Icon/Sign"), FirstShapeSign + i);
+  }
 }
 
 void GemSlots::Draw(const HeroData& hero) {

@@ -15,6 +15,7 @@ void ShowSetLines(host::Node parent, int set, int worn = 0);
 class GemSlots {
  public:
   static constexpr int Shapes = 6;
+  static constexpr int FirstShapeSign = 60902001;  // a picture; those of the other shapes follow it
 
   void Start(host::Node frame);  // for each new view
   void Draw(const HeroData& hero);

@@ -248,6 +248,29 @@ TEST_F(GearScreens, APieceThatCannotBeDrawnCostsItselfAndOneLine) {
   EXPECT_THAT(TakeErrors(), SizeIs(1));
 }
 
+TEST_F(GearScreens, AWornGemThatCannotBeDrawnStillComesOff) {
+  Add(Gem{.Wearer = Ada});
+  Enter(NewType::Gem, "Gem/ProFrame/LeftBtn", id::GemInfoTwo);
+  Data.GetSaveHeroData(Ada)->gemstoneList.at(0).gemstoneId = 7;
+  Tap(id::CardUpgrade, "Gem/Frame/Gem1");
+  EXPECT_THAT(TakeErrors(), SizeIs(1));
+  EXPECT_TRUE(At("BGButton").Visible());
+  Do("Frame/Buttons/DownBtn");
+  EXPECT_THAT(Data.GetSaveHeroData(Ada)->gemstoneList, IsEmpty());
+  EXPECT_FALSE(Shown(id::GemInfoTwo));
+}
+
+TEST_F(GearScreens, APressOnAGemsCardStaysThereAndOneBesideItClosesIt) {
+  const int64_t gem = Add(Gem{});
+  OpenGems();
+  Pick(gem);
+  const auto pressAt = [](double x, double y) { host::PressAt(x, y), host::ReleaseAt(x, y), Advance(0.3); };
+  pressAt(60, 680);  // the mode button lies below
+  EXPECT_TRUE(Shown(id::GemInfo) && At("Shapes").Visible());
+  pressAt(200, 100);
+  EXPECT_FALSE(Shown(id::GemInfo));
+}
+
 // ---- Emblems ----
 
 TEST_F(GearScreens, EmblemsHaveFourOrdersWithTheLockedOnesLast) {
@@ -324,9 +347,12 @@ TEST_F(GearScreens, TheEmblemPreviewFollowsThePicksAndTheLockFindsItsTargetById)
   for (int i = 1; i < 7; ++i) Pick(plain[i]);
   EXPECT_EQ(preview(), "0+40/160   54 1/8");
 
+  Pick(plain[2]);
+  Do("LockBtn");
   Pick(plain[1]);
   Do("UpgradeGoBtn");
   EXPECT_EQ(preview(), "80/160   0 0/8");
+  EXPECT_EQ(Listed().at(1), plain[2]) << "a locked one keeps its place until the next sort";
   Do("LockBtn");
   EXPECT_EQ(Toast, "请选择圣痕") << "its target is devoured";
   Pick(best);
@@ -344,6 +370,9 @@ TEST_F(GearScreens, NoMoreIsPickedThanTheLimitsAllow) {
   for (const int64_t emblem : fit) Pick(emblem);
   EXPECT_EQ(Toast, "圣痕等级已达上限");
   EXPECT_EQ(Says("ProFrame/Level/NewValue") + " " + Says("SelectTips/SelectCount"), "20 4/8");
+  Pick(fit[0]);
+  EXPECT_FALSE(IsMarked(fit[0]));
+  EXPECT_THAT(Sounds, IsEmpty());
 
   Do("UpStarBtn");
   EXPECT_EQ(Says("ProFrame1/Requirement"), "[紫色品质 1星 5级 圣痕]*2");

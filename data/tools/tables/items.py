@@ -325,7 +325,7 @@ class Items:
                 307100 + number,
                 4,
                 (f'{zh}纹图纸', f'{en} Emblem Drawing'),
-                ('四张不同的图纸能换来一枚圣痕。', 'Four different ones make an emblem.'),
+                ('画着一枚圣痕。圣痕暂未开放。', 'It shows an emblem. Emblems are not open yet.'),
                 [401],
                 'scroll',
                 '#a465e0',

@@ -35,18 +35,22 @@ void EmblemScreen::SetType(int mode) {
 HeroDataPtr EmblemScreen::Hero() const { return Game().GetSaveHeroData(m_HeroId); }
 
 void EmblemScreen::Changed() {
-  if (const auto below = TheHeroScreen()) {
-    below->CreateTattooInfo();
-    ShowOwnHeroes(below->HeroId);
-  }
+  RefreshHeroScreen();
   if (is_shown) SetType(SortType());
+}
+
+void EmblemScreen::RefreshHeroScreen() {
+  const auto below = TheHeroScreen();
+  if (!below) return;
+  below->CreateTattooInfo();
+  ShowOwnHeroes(below->HeroId);
 }
 
 void EmblemScreen::Leave() {
   SortType() = EmblemOrder::QualityDown;
   PlaySound(sound::Press);
   Close();
-  Changed();
+  RefreshHeroScreen();
   SetOwnHeroesSeen(true);
   SetCurrency(Wealth::None, Wealth::Gold, Wealth::Gem);
 }

@@ -22,7 +22,8 @@ class EmblemScreen : public ScreenBase, public SortedList {
  protected:
   void Begin(int heroId);  // at the end of OnPostLoad; it sorts and draws
   std::shared_ptr<HeroData> Hero() const;
-  void Changed();  // the hero or the bag: this screen and the hero screen draw anew
+  void Changed();  // the hero or the bag: the hero screen draws anew, and this one sorts and draws
+  static void RefreshHeroScreen();
   void ShowLock(bool locked);
   void ListEmblems(const std::function<bool(const TattooRecord&)>& isListed);  // with nothing picked
 

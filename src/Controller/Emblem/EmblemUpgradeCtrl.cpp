@@ -9,6 +9,7 @@
 #include "Excels/Formulas/Gear.h"
 #include "TattooStarUpProto.pb.h"
 #include "TattooUpgradeProto.pb.h"
+#include "UIScripts/CurrencyBar.h"
 #include "UIScripts/EmblemBoard.h"
 #include "View/Emblem/EmblemUpgradePlane.h"
 
@@ -137,18 +138,27 @@ class EmblemUpgradeCtrl : public EmblemScreen {
     m_List.Highlight(emblem.id);
     ShowLock(emblem.tattooIsLock);
     if (emblem.tattooIsLock) return Decline("TID_Gear_EmblemIsLocked");
-    if (const char* objection = m_List.IsPicked(emblem.id) ? nullptr : AgainstOneMore()) return Decline(objection);
-    PlaySound(sound::Tab);
-    m_List.Flip(emblem.id);
-    ShowPreview();
+    s_UpState == Tab::Level ? TapForLevel(emblem.id) : TapForStar(emblem.id);
   }
 
-  // A text id; null when one more can be picked.
-  const char* AgainstOneMore() const {
-    if (s_UpState == Tab::Star)
-      return IsLastStar() ? "TID_Gear_StarAtLimit" : PickedCount() >= Step().Need ? "TID_Gear_EnoughPicked" : nullptr;
-    if (PrognosisLevel() >= Step().UpperLimit) return "TID_Gear_LevelAtLimit";
-    return PickedCount() >= Game().m_DefCfg.TattooSelectNum ? "TID_Gear_CountAtLimit" : nullptr;
+  void TapForLevel(int64_t id) {
+    const bool isPicked = m_List.IsPicked(id);
+    if (PrognosisLevel() >= Step().UpperLimit) return isPicked ? Flip(id) : Decline("TID_Gear_LevelAtLimit");
+    PlaySound(sound::Tab);
+    if (!isPicked && PickedCount() >= Game().m_DefCfg.TattooSelectNum) return Decline("TID_Gear_CountAtLimit");
+    Flip(id);
+  }
+
+  void TapForStar(int64_t id) {
+    if (IsLastStar()) return Decline("TID_Gear_StarAtLimit");
+    if (!m_List.IsPicked(id) && PickedCount() >= Step().Need) return Decline("TID_Gear_EnoughPicked");
+    PlaySound(sound::Tab);
+    Flip(id);
+  }
+
+  void Flip(int64_t id) {
+    m_List.Flip(id);
+    ShowPreview();
   }
 
   void LockChanged(int64_t id, bool locked) override {
@@ -190,8 +200,10 @@ class EmblemUpgradeCtrl : public EmblemScreen {
   // A result takes the place of this screen until it is tapped.
   void Devoured(const std::vector<int64_t>& eaten, const std::optional<Destination>& result) {
     for (const int64_t id : eaten) Game().RemoveTattooItem(id);
-    Changed();
-    if (!result || !is_shown) return;
+    RefreshHeroScreen();
+    if (!is_shown) return;
+    SetCurrency(Wealth::None, Wealth::Gold, Wealth::Tattoo);
+    if (!result) return Redraw();
     Close();
     OpenWindow(*result);
   }

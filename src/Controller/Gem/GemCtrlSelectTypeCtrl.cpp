@@ -23,6 +23,7 @@ class GemCtrlSelectTypeCtrl : public Screen<GemCtrlSelectTypePlane> {
   void Choose(GemData::Mode mode) {
     PlaySound(sound::Tab);
     Close();
+    PlaySound(sound::Tab);
     OpenWindow(GemData{mode, Data<GemCtrlSelectTypeData>().heroId});
   }
 };

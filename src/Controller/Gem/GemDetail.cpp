@@ -12,15 +12,19 @@
 
 void GemDetail::Show(const ChosenGem& chosen, bool lightsSet) {
   m_Chosen = chosen;
-  const GemstoneRecord& gem = m_Chosen.GemData;
-  const auto& worn = Game().GetSaveHeroData(chosen.heroId)->gemstoneList;
-  m_View.Show(gem, lightsSet ? static_cast<int>(std::ranges::count(worn, gem.suitType, &GemstoneRecord::suitType)) : 0);
-  const bool isOnlyFodder = Game().GetLNuclearElementConfigByID(gem.gemstoneId).ElementShape > GemSlots::Shapes;
-  if (!isOnlyFodder) m_View.ShowAttributes(gem);
-  m_View.ShowLock(gem.gemstonIsLock);
+  m_View.ShowLock(chosen.GemData.gemstonIsLock);
   m_View.LockBtn.SetActive(true);
   m_View.LockBtn.OnPress([this] { ToggleLock(); });
   Listen(EVENT_REENTERED, [this] { Close(); });
+  host::Guard([&] { DrawCard(lightsSet); });  // a gem that can't be drawn can still be taken off
+}
+
+void GemDetail::DrawCard(bool lightsSet) {
+  const GemstoneRecord& gem = m_Chosen.GemData;
+  const auto& worn = Game().GetSaveHeroData(m_Chosen.heroId)->gemstoneList;
+  m_View.Show(gem, lightsSet ? static_cast<int>(std::ranges::count(worn, gem.suitType, &GemstoneRecord::suitType)) : 0);
+  const bool isOnlyFodder = Game().GetLNuclearElementConfigByID(gem.gemstoneId).ElementShape > GemSlots::Shapes;
+  if (!isOnlyFodder) m_View.ShowAttributes(gem);
 }
 
 void GemDetail::Offer(Node button, std::function<void()> action) {
@@ -46,7 +50,7 @@ void GemDetail::ToggleLock() {
   request.set_gemstonelock(locked);
   Request(request, [this, id, locked] {
     m_Chosen.GemData.gemstonIsLock = locked;
-    if (GemstoneRecord* gem = FindGem(m_Chosen.heroId, id)) gem->gemstonIsLock = locked;
+    Game().SetGemsItemGemstonIsLock(id, locked);
     for (const std::string_view below : {UISessionID::Gem, UISessionID::GemUpgrade})
       if (const auto screen = TheUI().Shown<GemScreen>(below)) screen->GemIsLock(id, locked);
     m_View.ShowLock(locked);

@@ -18,5 +18,6 @@ class GemDetail : public GemScreen {
   ChosenGem m_Chosen;
 
  private:
+  void DrawCard(bool lightsSet);
   void ToggleLock();
 };

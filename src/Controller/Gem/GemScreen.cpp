@@ -9,9 +9,9 @@
 #include "GemstoneTakeOffProto.pb.h"
 #include "UIScripts/GearSwap.h"
 
-GemstoneRecord* FindGem(int heroId, int64_t id) {
+const GemstoneRecord* FindGem(int heroId, int64_t id) {
   if (const HeroDataPtr hero = Game().GetSaveHeroData(heroId))
-    for (GemstoneRecord& gem : hero->gemstoneList)
+    for (const GemstoneRecord& gem : hero->gemstoneList)
       if (gem.id == id) return &gem;
   return Game().GetGemstoneListById(id);
 }

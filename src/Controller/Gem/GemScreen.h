@@ -7,7 +7,7 @@
 #include "UIScripts/Screen.h"
 
 // In the bag or on that hero, as the game knows it now; null when it is in neither.
-GemstoneRecord* FindGem(int heroId, int64_t id);
+const GemstoneRecord* FindGem(int heroId, int64_t id);
 const GemstoneRecord* WornGem(int heroId, int shape);  // null for an empty slot
 
 void CloseGemInfo();                         // both detail pop-ups

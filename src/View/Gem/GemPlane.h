@@ -19,7 +19,7 @@ class GemPlane : public UIView {
     ShapeFrame = Find("Shapes");
     for (int i = 0; i < GemSlots::Shapes; ++i) {
       Shapes[i] = ShapeFrame.Child(i);
-      SetSprite(Shapes[i].Find("Icon"), FirstShapeSign + i);
+      SetSprite(Shapes[i].Find("Icon"), GemSlots::FirstShapeSign + i);
     }
     SetFrame = Find("SetFrame");
     SetTitle = Find("SetFrame/Title");
@@ -32,7 +32,4 @@ class GemPlane : public UIView {
   Node LeaveBut, Frame, HeroCard, Catcher, ProFrame, ModeBut, ShapeFrame, SetFrame, SetTitle, ReturnBut, List, SetList,
       Sets, SetItem;
   std::array<Node, GemSlots::Shapes> Shapes;
-
- private:
-  static constexpr int FirstShapeSign = 60902001;
 };
