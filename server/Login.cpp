@@ -15,7 +15,7 @@
 namespace practice {
 namespace {
 
-constexpr int FirstHeroes[] = {1001, 1016, 1021, 1004, 1002};
+constexpr int FirstHeroes[] = {1001, 1002};  // the tutorial brings three more
 constexpr int FirstGold = 20000, FirstDiamonds = 1000;
 
 }  // namespace

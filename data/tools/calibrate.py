@@ -17,7 +17,8 @@ from art.files import DATA
 ROOT = DATA.parent
 FILE = DATA / 'tools/tables/difficulty.json'
 AIMS = {'plain': 85, 'halfway': 68, 'last': 65}  # per cent won
-LESSONS = {'10101': 99, '10102': 98, '10103': 90}  # the first lessons wait for a victory
+LESSONS = {'10101': 99, '10102': 99, '10103': 99}  # the first lessons wait for a victory
+LESSON_MARGIN = 0.85  # and so that share is all
 ELITE_STEP = 12
 ROUNDS = 10
 
@@ -64,6 +65,9 @@ def main():
             bounds[place] = (low, high)
             factors[place] = round((low * high) ** 0.5, 3)
         FILE.write_text(json.dumps(factors, indent=1) + '\n')
+    for lesson in LESSONS.keys() & bounds.keys():
+        factors[lesson] = round(factors[lesson] * LESSON_MARGIN, 3)
+    FILE.write_text(json.dumps(factors, indent=1) + '\n')
     measure('1')
 
 

@@ -12,7 +12,7 @@ from concurrent.futures import ProcessPoolExecutor
 
 from art import files, tunes
 from art.files import DATA
-from tables import assets, balance, ui_texts
+from tables import assets, balance, guides, ui_texts
 from tables.activities import Activities
 from tables.arenas import Arenas
 from tables.boards import Boards
@@ -21,7 +21,6 @@ from tables.constants import Constants
 from tables.equipment import Equipment
 from tables.events import Calendar
 from tables.gems import Gems
-from tables.guides import Guides
 from tables.heroes import Heroes
 from tables.items import Items
 from tables.levels import Levels
@@ -62,7 +61,7 @@ def build():
     Activities(tables, texts, rewards).write()
     tables.calendar = Calendar(tables, texts, pictures).write()
     Missions(tables, texts, rewards).write()
-    Guides(tables, texts).write()
+    guides.write(tables)
     for award, items in (
         (120601, [(200001, 4000), (201003, 20)]),
         (120602, [(201005, 1500), (201003, 20)]),

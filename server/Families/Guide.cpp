@@ -1,5 +1,7 @@
 #include <algorithm>
 
+#include "Excels/GuideTables.h"
+#include "Excels/Table.h"
 #include "WizardInfoListGetProto.pb.h"
 #include "WizardStepSaveProto.pb.h"
 #include "server/Registry.h"
@@ -8,6 +10,14 @@ namespace practice {
 namespace {
 
 using Progress = tutorial::WizardInfoListGetResponse;
+
+enum SaveKind { Forced = 0, Weak = 1, Statistics = 2, FirstPayOffer = 3 };  // the first two are the types of guides too
+constexpr int FirstModule = 1, AllDone = -1;
+
+bool IsGuide(int id, int type) {
+  const LGuideListConfig* guide = LoadTable<LGuideListConfig>().Find(id);
+  return guide && guide->Type == type;
+}
 
 void AskGuide(Call& call, const tutorial::WizardInfoListGetRequest&, Progress& answer) {
   answer = call.Me.Get<Progress>();
@@ -19,16 +29,18 @@ void SaveGuideStep(Call& call, const tutorial::WizardStepSaveRequest& request, t
   Progress& progress = call.Me.Get<Progress>();
   const int step = request.wizardstepid();
   switch (request.wizardtype()) {
-    case 0:
+    case Forced:
+      if (step != AllDone && (step == FirstModule || !IsGuide(step, Forced))) Refuse(Unknown);
       progress.set_wizardstrongid(step);
       break;
-    case 1:
+    case Weak:
+      if (!IsGuide(step, Weak)) Refuse(Unknown);
       if (std::ranges::find(progress.wizardweaklist(), step) == progress.wizardweaklist().end())
         progress.add_wizardweaklist(step);
       break;
-    case 2:
-      break;  // statistics
-    case 3:
+    case Statistics:
+      break;
+    case FirstPayOffer:
       progress.set_rechargeuiflag(step);
       break;
     default:

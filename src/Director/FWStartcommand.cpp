@@ -9,6 +9,7 @@
 #include "Battle/PVPClient/LPVPClient.h"
 #include "Common/Records/LoadOpenData.h"
 #include "Common/UISessionID.h"
+#include "Controller/Guide/LGuideCtrl.h"
 #include "Controller/Load/LoadingCtrl.h"
 #include "Data/LDataManager.h"
 #include "Debug/ErrorReport.h"
@@ -56,6 +57,7 @@ void FWStartcommand::Execute(const FWMessage&) {
   if (host::TheSettings().Channel == "Practice") host::SetSdk(std::make_shared<PracticeSdk>());
   NetworkManager::Instance().Start();
   RegisterManagers();
+  LGuideCtrl::Instance().Start();
   loadcount = 0;
   loadmaxcount = 1;  // the sounds report too
   UI().GameStart([this] {

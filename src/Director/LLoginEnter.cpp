@@ -1,6 +1,7 @@
 #include "Director/LLoginEnter.h"
 
 #include "Battle/LBattleBase.h"
+#include "Controller/Guide/LGuideCtrl.h"
 #include "Controller/Login/HttpLogin.h"
 #include "Controller/Login/LogonCtrl.h"
 #include "Data/LDataManager.h"
@@ -88,6 +89,7 @@ void LLoginEnter::WaitForRequestAfterLogin(const host::Json& credential) {
 
 void LLoginEnter::LeaveGame(bool isChange) {
   ++m_Login;
+  LGuideCtrl::Instance().Reset();  // first: a story that closes would complete its step
   if (FWFacade::Instance().FindMgr(mgr_name::CurrentBattleMode)) CurrentBattle().LeaveBattle();
   TheUI().HideAllShownSessions();
   GetMgr(mgr_name::ComMag).ClearBuffComponent();

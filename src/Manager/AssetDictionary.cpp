@@ -8,7 +8,8 @@
 
 std::vector<std::pair<std::string, std::vector<std::string>>> NamedAssets() {
   std::vector<std::pair<std::string, std::vector<std::string>>> assets;
-  for (const char* folder : {"Assets/Res_CN/Prefabs/UI2/ImagePrefabs", "Assets/Res_CN/Prefabs/UI2/ItemPre"})
+  for (const char* folder : {"Assets/Res_CN/Prefabs/UI2/ImagePrefabs", "Assets/Res_CN/Prefabs/UI2/ItemPre",
+                             "Assets/Res_CN/Prefabs/UI2/Guide"})
     assets.emplace_back(folder, host::AssetNames(folder));
   return assets;
 }

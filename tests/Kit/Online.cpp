@@ -26,6 +26,7 @@ OnlineTest::OnlineTest() {
 OnlineTest::~OnlineTest() {
   LDataManager::Instance().LeaveGame();
   FWFacade::Instance().RemoveAllMgr();
+  SetGuide(std::make_shared<Guide>());
 }
 
 void OnlineTest::StartServer() {

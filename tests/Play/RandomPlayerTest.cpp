@@ -13,6 +13,7 @@
 #include "Host/Scene/Press.h"
 #include "Host/Scene/Scroll.h"
 #include "Kit/Evening.h"
+#include "Kit/Graduates.h"
 #include "Kit/Wire.h"
 #include "server/Call.h"
 #include "server/Clock.h"
@@ -63,16 +64,18 @@ std::string Scene() {
 // A full screen that stands in sight beside the battle's own.
 std::string ScreenOverTheFight() {
   for (const Node root : TheUI().GetSessionRoot(EnumUISessionType::NORMAL).Children())
-    if (root.Visible() && root.Pos().y < 5000 && root.Name() != "BattleUI" && !root.Name().ends_with("Loading"))
+    if (root.Visible() && root.ScreenRoot() == root && root.Pos().y < 5000 && root.Name() != "BattleUI" &&
+        !root.Name().ends_with("Loading"))
       return root.Name();
   return {};
 }
 
 // A player who presses whatever can be pressed, for as long as anyone likes: PRESSES sets how often, SEED who it is,
-// and LEVEL lets him begin later, where more is open. Now and then his line is cut, or hours pass. Game and server move
-// by frames and all luck comes from the seed, so a failure can be played again.
+// and LEVEL lets him begin later, where more is open, or with 0 before the tutorial. Now and then his line is cut, or
+// hours pass. Game and server move by frames and all luck comes from the seed, so a failure can be played again.
 class RandomPlayerTest : public kit::Evening {
  protected:
+  void Play(int level);
   int Any(size_t count) { return static_cast<int>(m_Choice() % count); }
 
   // Of a few, one that is new to him or led where he has seldom been: so he gets to the far ends of the game.
@@ -138,9 +141,14 @@ class RandomPlayerTest : public kit::Evening {
   const Listener m_FightEnds = EVENT_BATTLE_FINISH.Add([this] { m_InFight = false; });
 };
 
-TEST_F(RandomPlayerTest, FindsNoErrorAndNoDeadEnd) {
+void RandomPlayerTest::Play(int level) {
   host::TheSettings().Channel = "Practice";
-  EnterAs(Setting("LEVEL", 1));
+  if (level == 0) {
+    const kit::Newcomers newcomers;
+    EnterWith({});
+  } else {
+    EnterAs(level);
+  }
   host::SeedRandom(Setting("SEED", 1));
   Advance(3);
   const size_t nodes = host::NodeCount(), timers = host::TimerCount();
@@ -158,6 +166,13 @@ TEST_F(RandomPlayerTest, FindsNoErrorAndNoDeadEnd) {
   Advance(3);
   EXPECT_LT(host::NodeCount(), nodes + 5000);  // pooled widgets stay
   EXPECT_LT(host::TimerCount(), timers + 10);
+}
+
+TEST_F(RandomPlayerTest, FindsNoErrorAndNoDeadEnd) { Play(Setting("LEVEL", 1)); }
+
+TEST_F(RandomPlayerTest, NorInTheTutorial) {
+  if (std::getenv("LEVEL")) GTEST_SKIP();
+  Play(0);
 }
 
 }  // namespace

@@ -23,8 +23,10 @@ bool IsOn(const LButtonManageConfig& anchor, std::string_view screen) {
 
 void AnchorSearch::Add(std::string_view screen) {
   constexpr int ChatAmongPopups = 150;  // no step uses it, and the chat stands on another layer
+  constexpr int FirstEntry = 1000000;   // levels, cards and the like: the tutorial's own tests meet each of them
   for (const LButtonManageConfig& anchor : Anchors())
-    if (anchor.Id != ChatAmongPopups && IsOn(anchor, screen)) m_Missing[anchor.Id] = anchor.Button;
+    if (anchor.Id != ChatAmongPopups && anchor.Id < FirstEntry && IsOn(anchor, screen))
+      m_Missing[anchor.Id] = anchor.Button;
 }
 
 void AnchorSearch::Look() {

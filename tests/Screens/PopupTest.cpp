@@ -168,6 +168,7 @@ TEST_F(PopupTest, ANewLevelTellsWhatOpensAndLeadsHomeForALesson) {
   EXPECT_EQ(view("Energy/New").Text(), "60");
   EXPECT_TRUE(view("Open1/Have/State_Open").Visible());
   EXPECT_TRUE(view("Open3/Have/State_Next").Visible());
+  Data.WizardInfoData->wizardWeakList.clear();
   Press(view("Exit"));
   Advance(0.2);
   EXPECT_TRUE(Shown(UISessionID::Home));

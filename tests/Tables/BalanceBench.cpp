@@ -36,12 +36,15 @@ void Measure(const LChapterConfig& chapter, const host::Json& growth, int battle
   for (const ChapterLevel& entry : chapter.LevelList) {
     const LLevelConfig& level = LDataManager::Instance().GetLevelConfigByID(entry.Param);
     const int enemyLevel = EnemyLevel(level);
-    const host::Json& usual = growth[enemyLevel - 1];
+    const bool isLesson = level.Id <= 10103;  // for one who has grown nobody yet, and releases no ultimate
+    const int ownLevel = isLesson ? 1 : enemyLevel;
+    const host::Json& usual = growth[ownLevel - 1];
+    const int piece = isLesson ? 1 : usual["piece"].get<int>();
     kit::BattleSetup setup;
     setup.level = level.Id;
-    setup.player.automatic = true;
+    setup.player.automatic = setup.player.taps = !isLesson;
     for (const int hero : Heroes(chapter, entry.ID)) {
-      setup.own.push_back(kit::MakeHero(hero, enemyLevel, usual["star"], usual["quality"], usual["piece"]));
+      setup.own.push_back(kit::MakeHero(hero, ownLevel, usual["star"], usual["quality"], piece));
     }
     int wins = 0, stars = 0, timeouts = 0;
     double seconds = 0;

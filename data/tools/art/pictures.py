@@ -325,29 +325,6 @@ def tower_box(entry):
               f'<Image name="Bottom" sprite="{path}_Bottom" w="140" h="140"/><Image name="Top" sprite="{path}_Top" w="140" h="140"/>', 'w="180" h="180"')
 
 
-def guide(entry):
-    """The tutorial's ring, finger and bubble."""
-    name = entry["path"].rsplit("/", 1)[1]
-    if "finger" in entry["family"]:
-        d = Drawing()
-        d.path("M44 6 C54 2 60 8 60 18 L60 48 L84 54 C94 58 94 66 92 76 L88 98 L42 98 C30 86 22 74 16 62 C14 52 26 50 32 58 L40 66 L40 16 C40 10 42 8 44 6Z",
-               "#fff6e4", INK, 5)
-        d.write(DATA / f"{entry['path']}_Hand.svg", 0, 0, 100, 104)
-        turn, x, y = {"Down": (180, 0, 70), "Up": (0, 0, -70), "Right": (-90, -70, 0), "Left": (90, 70, 0)}[name.rsplit("_", 1)[1]]
-        way = "x" if x else "y"
-        write_xml(entry, f'<Image name="Hand" sprite="{entry["path"]}_Hand" w="96" h="100" x="{x}" y="{y}" turn="{turn}"/>'
-                  f'<Motion name="Open" loop="true"><Track target="Hand" of="{way}" keys="0:0 0.4:{-0.25 * (x or y):g} 0.8:0"/></Motion>',
-                  'w="0" h="0" press="false"')
-    elif "ring" in entry["family"]:
-        write_xml(entry, f'<Image name="Glow" sprite="{effects.SPARKS}/glow" w="190" h="190" tint="#f2c14e" blend="add"/>'
-                  f'<Image name="Ring" sprite="{effects.SPARKS}/ring" w="150" h="150" tint="#f2c14e"/>'
-                  '<Motion name="Open" loop="true"><Track target="Ring" of="scale" keys="0:1.25 0.5:0.95 1:1.25"/>'
-                  '<Track target="Glow" of="alpha" keys="0:0.3 0.5:0.8 1:0.3"/></Motion>', 'w="0" h="0" press="false"')
-    else:
-        write_xml(entry, '<Panel name="Bubble" style="frame" w="420" h="170"><Text name="Text" style="text" stretch="24 18 24 18" wrap="true"/></Panel>',
-                  'w="0" h="0" press="false"')
-
-
 def poster(entry):
     """The banner of an activity: its sign in rays of its colour at the right end, and room for words at the left."""
     colour, x, y = entry["colour"], 600, 120
@@ -385,7 +362,7 @@ def paint(entries):
         draw = FAMILIES.get(entry["family"]) or FAMILIES.get(entry["family"].split()[0])
         if draw:
             draw(entry)
-        elif not entry["family"].startswith("stage"):  # stage.py draws those
+        elif not entry["family"].startswith(("stage", "guide")):  # the scripts of those names draw them
             missing.add(entry["family"])
     if missing:
         sys.exit(f"no drawing for: {', '.join(sorted(missing))}")
@@ -395,4 +372,4 @@ FAMILIES = {"body": body, "portrait": portrait, "skill icon": skill_icon, "buff 
             "icon": sign, "arrow": arrow, "gem shape": gem_shape, "effect": effect, "scene": scene,
             "item": item, "currency": sign, "equipment": equipment, "gem": gem, "gem set": gem_set, "emblem": emblem, "division": division,
             "title": title, "board scene": lambda entry: strip(entry, 640, 240), "board icon": board_icon, "draw cover": alchemy.cover,
-            "housekeeper": housekeeper, "bar mark": bar_mark, "tower box": tower_box, "guide": guide, "poster": poster}
+            "housekeeper": housekeeper, "bar mark": bar_mark, "tower box": tower_box, "poster": poster}

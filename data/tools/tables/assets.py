@@ -329,13 +329,19 @@ def add_fixed(pictures):
     add(60901031, 'Icon/Way/Way_Shop', 'icon', sign='shop', colour='#f2c14e')
     add(60901032, 'Icon/Way/Way_Trial', 'icon', sign='tower', colour='#4a90e2')
     add(60901033, 'Icon/Way/Way_Forge', 'icon', sign='anvil', colour='#f08a24')
-    for number, name in ((70700000, 'Guide_mubiao_01'), (70700010, 'Guide_mubiao_03'), (70700012, 'Guide_TapFlash')):
-        add(number, f'UI2/Guide/{name}', 'guide ring')
-    for number, name in enumerate(
-        ('Guide_mubiao_02_Down', 'Guide_mubiao_02_Up', 'Guide_mubiao_02_Right', 'Guide_mubiao_02_Left'), 1
+    for number, name, kind in (
+        (0, 'mubiao_01', 'ring'),
+        (1, 'mubiao_02_Up', 'finger'),  # named by where it points
+        (2, 'mubiao_02_Down', 'finger'),
+        (3, 'mubiao_02_Left', 'finger'),
+        (4, 'mubiao_02_Right', 'finger'),
+        (10, 'mubiao_03', 'frame'),
+        (12, 'TapFlash', 'flash'),
+        (20, 'Bubble', 'keeper'),
+        (21, 'Speaker', 'speaker'),
+        (22, 'Explanation', 'explanation'),
     ):
-        add(70700000 + number, f'UI2/Guide/{name}', 'guide finger')
-    add(70700020, 'UI2/Guide/Guide_Bubble', 'guide bubble')
+        add(70700000 + number, f'UI2/Guide/Guide_{name}', f'guide {kind}')
     # Two forms that buffs put in the place of a body.
     for number, name, shows in (
         (1900, 'AshBall', 'a round ball of ash with eyes'),

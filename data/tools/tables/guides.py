@@ -1,102 +1,157 @@
-"""The tutorial: its lessons, and the widgets that they point at."""
+"""The tutorial: the list of its guides, and the widgets that they point at. The steps are in lessons.py and offers.py."""
 
-SCREEN = 'Assets/Res_Cn/Prefabs/UI2/'
-HOME, TEAM_UPGRADE, SETTLEMENT = (
-    SCREEN + 'Home/Home',
-    SCREEN + 'POP/Other/TeamsUpgrade',
-    SCREEN + 'BattleStatistics/SettlementPanel',
-)
-FORCED = ['LogIn', 'ZhanDou01', 'LianJin', 'RenWu', 'HeCheng', 'ZhanDou02', 'Mail', 'HeCheng2', 'ZhanDou03']
-# Offered guides: id, table, player level, how it starts, further rules, the housekeeper's line.
-OFFERED = [
-    (100, 'Upgrade', 2, 'home', {}, '药水都快过期了，喂给英雄吧？', 'Those tonics won’t keep. Shall we feed a hero?'),
-    (101, 'Skill', 3, 'home', {}, '来练一练技能？', 'Time to practise a skill?'),
-    (102, 'Arena', 10, 'home', {}, '竞技场开门了，去看看？', 'The arena is open. Shall we look?'),
-    (103, 'Star', 6, 'home', {}, '碎片攒够了，能升星呢。', 'Enough chips for another star, I think.'),
-    (
-        104,
-        'Material',
-        12,
-        'home',
-        {'OpenTime': [1, 2, 3, 4, 5, 6, 7]},
-        '今天有材料副本开放。',
-        'There are materials to be had today.',
-    ),
-    (105, 'ActivityBalloon', 8, 'keeper', {'OpenActivity': [7]}, '外面在放气球！', 'They are letting balloons go outside!'),
-    (106, 'Exterminate', 18, 'home', {}, '远征板上有新指令。', 'New orders on the expedition board.'),
-    (107, 'Gem', 28, 'home', {}, '宝石会发光哦。', 'Gems glow, you know.'),
-    (108, 'DarkSpace', 30, 'home', {}, '有人说塔顶有灯。', 'They say there’s a light at the top of the tower.'),
-    (109, 'ActivityBoss', 20, 'keeper', {'OpenActivity': [3, 4, 5, 6]}, '好大的脚印……', 'What very large footprints…'),
-    (110, 'Hurting', 15, 'home', {}, '我找到一张藏宝图。', 'I found a treasure map.'),
-    (111, 'Forge', 17, 'home', {}, '锻造炉烧热了。', 'The forge is hot.'),
-    (112, 'ZTask', 20, 'home', {}, '有些杂事可以派人去办。', 'There are errands we could send somebody on.'),
-    (115, 'LevelStar', 5, 'keeper', {'OpenLevelID': 10105}, '星星可以换奖励的。', 'Stars can be traded for rewards.'),
-    (116, 'ZhuangBei', 4, 'home', {}, '装备该打磨了。', 'The equipment could do with some care.'),
-    (117, 'NextWave', 2, 'keeper', {}, '要看看怎么进下一波吗？', 'Shall I show you how the next wave begins?'),
-    (118, 'HardLevel', 8, 'keeper', {'OpenLevelID': 10105}, '有条更难走的路。', 'There is a harder path.'),
-    (119, 'BattleLose', 2, 'lost', {}, '输了也没关系。', 'Losing is all right.'),
-    (120, 'LadderRanking', 10, 'home', {}, '王冠竞技场缺一位挑战者。', 'The crown arena wants a challenger.'),
-    (121, 'RobAccessories', 16, 'home', {}, '别人的图纸更好看。', 'Other people’s drawings look nicer.'),
-    (122, 'BattleSpeed', 8, 'keeper', {}, '战斗可以快一点的。', 'Fights can go faster.'),
-]
-# The screen objects that guides point at.
+from . import lessons, steps
+from .offers import OFFERS
+
+START_ICON = 60960000
+
+# By layer and screen: the path of each anchor below it.
 ANCHORS = {
-    101: 'NormalRoot/Home/JnstanceBut',
-    102: 'NormalRoot/Home/ForgeBut',
-    103: 'NormalRoot/Home/HeroBut',
-    104: 'NormalRoot/Home/TaskBut',
-    105: 'NormalRoot/Home/MoreFrame/MailBut',
-    106: 'NormalRoot/Home/FatoryBut',
-    107: 'NormalRoot/Home/ExpeditionBut',
-    108: 'NormalRoot/Home/Event',
-    109: 'NormalRoot/Home/JnstanceBut/GuideTips',
-    110: 'NormalRoot/Home/MoreBut',
-    150: 'PopUpRoot/Chat',
-    200: 'NormalRoot/nLevel/Content/btnFanHui',
-    201: 'NormalRoot/nLevel/Content/btnXingJiJiangLi',
-    212: 'NormalRoot/nLevel/Content/btnWaiFan',
-    213: 'NormalRoot/nLevel/Content/btnHuoDong',
-    220: 'NormalRoot/nLevel/Content/imgTop',
-    302: 'NormalRoot/LevelInformation/Team/AdjustmentBut',
-    303: 'NormalRoot/LevelInformation/DeterminePanle/BtnBG/ChallengeBut',
-    300: 'NormalRoot/LevelInformation/TopPanle/LeaveBut',
-    400: 'NormalRoot/PvEOptions/DetermineBut',
-    500: 'PopUpRoot/nJiangLi/btnExit',
-    3701: 'NormalRoot/BabelHome/ResetBut',
-    3711: 'NormalRoot/BabelHome/Team',
-    3712: 'NormalRoot/BabelHome/Floor',
-    3713: 'NormalRoot/BabelHome/ReviveBut',
-    3714: 'NormalRoot/BabelHome/Team/AdjustmentBut',
-    3731: 'NormalRoot/BabelHome/Floor/Progress',
+    'NormalRoot/Home': {
+        101: 'JnstanceBut',
+        102: 'ForgeBut',
+        103: 'HeroBut',
+        104: 'TaskBut',
+        105: 'MoreFrame/MailBut',
+        106: 'FatoryBut',
+        107: 'ExpeditionBut',
+        108: 'Event',
+        109: 'JnstanceBut/GuideTips',
+        110: 'MoreBut',
+    },
+    'PopUpRoot': {150: 'Chat'},
+    'NormalRoot/nLevel/Content': {
+        200: 'btnFanHui',
+        201: 'btnXingJiJiangLi',
+        212: 'btnWaiFan',
+        213: 'btnHuoDong',
+        220: 'imgTop',
+        **{1000000 + chapter: f'ScrollView/Content/{chapter}' for chapter in (101, 102, 201)},
+        **{1000000 + level: f'ScrollViewInfo/Content/{level}' for level in (*range(10101, 10106), 10205, 20101)},
+    },
+    'NormalRoot/LevelInformation': {
+        300: 'TopPanle/LeaveBut',
+        302: 'Team/AdjustmentBut',
+        303: 'DeterminePanle/BtnBG/ChallengeBut',
+        310: 'Evaluate',
+        311: 'Rewards',
+    },
+    'NormalRoot/PvEOptions': {
+        400: 'DetermineBut',
+        410: 'NewCorps',
+        **{3000000 + int(card[2:]): f'AllHero/All/{card}' for card in ('1@1001', '2@1002', '3@1004', '3@1016', '1@1021')},
+    },
+    'PopUpRoot/nJiangLi': {
+        500: 'btnExit',
+        501: 'Content/GameObject/ExpeditionStageRewardItem1',
+        502: 'Content/GameObject/ExpeditionStageRewardItem1/Button',
+    },
+    'NormalRoot/BattleUI': {
+        602: 'Panel/Panel_Middle/Automatic',
+        603: 'Panel/Panel_Middle/Automatic',
+        604: 'Panel/Panel_Middle/Clearance',
+        620: 'Panel/Panel_Middle/Speed',
+        630: 'Panel/Panel_Middle/SpellList',
+        640: 'Panel',
+    },
+    'NormalRoot/SettlementPanel': {750: 'LeaveBut'},
+    'NormalRoot/AlchemyHome': {800: 'LeaveBut', 801: 'Frame/Item1/But'},
+    'NormalRoot/LiangJin': {900: 'Content/btnFanHui', 901: 'Content/btnYiCi', 1000: 'yiCi/btnBack', 1003: 'yiCi/SquareHero2'},
+    'NormalRoot/StudentsRegister/Content': {
+        1100: 'imgTop',
+        **{card: f'ScrollView/Content/{card % 10000}' for card in (2001001, 2001002, 2011016, 2011021)},
+    },
+    'NormalRoot/CardUpgrade': {
+        1301: 'Attribute/UpgradeBut',
+        1302: 'Attribute/SkillBut',
+        1303: 'EquipmentBut',
+        1304: 'UpStarBut',
+        1305: 'GemBut',
+        1401: 'Equipment1/1',
+        1407: 'Equipment1/7',
+        1411: 'EquipmentDataPlane/Down/UpDown/RightBut',
+        1420: 'Equipment1/2',
+        2401: 'Star',
+        2402: 'EXPProps/Frame/EXPProp1',
+        2501: 'Skill',
+        2601: 'Consume/DetermineBut',
+        2602: 'Consume/ChangeBut',
+        2701: 'Gem/ChangeBtn',
+        2711: 'Gem/Frame',
+    },
+    'NormalRoot/Mission': {
+        1500: 'LeaveBut',
+        1501: 'Title',
+        1502: 'AchievementBut',
+        4012000: 'AchievementScroll View/Viewport/Content/2000/ReceiveBut',
+    },
+    'PopUpRoot/AwardBox': {1600: 'BGBut'},
+    'PopUpRoot/TeamsUpgrade': {1700: 'Frame/Exit'},
+    'PopUpRoot/HeroInfoShow': {2100: 'Button_Exit', 2110: 'Frame/Des'},
+    'NormalRoot/Mail': {2200: 'Title', 2201: 'Scroll View/Viewport/Content/100'},
+    'PopUpRoot/MailInterface': {2251: 'MailButton'},
+    'PopUpRoot/GemCtrlSelectType': {2720: 'ShapeBut'},
+    'NormalRoot/GemCtrl': {2730: 'Frame/Gem1', 2731: 'ModeBut'},
+    'NormalRoot/FactoryHome': {3005: 'ScrollViewInfo/Content/Terminal'},
+    'NormalRoot/ZCHome/ScrollViewInfo/Content': {
+        3105: 'Wrestling',
+        3115: 'Finding',
+        3120: 'HuntingWP',
+        3125: 'Exterminate',
+        3130: 'BlackRoom',
+        3135: 'Holy',
+        3140: 'PuriftAction',
+    },
+    'NormalRoot/EventHome': {3200: 'Title', 3204: 'Scroll View/Viewport/Content/3', 3207: 'Scroll View/Viewport/Content/7'},
+    'NormalRoot/ArenaHome': {
+        3301: 'MatchBut',
+        3302: 'RuleBut',
+        3303: 'ShopBut',
+        3304: 'RecordBut',
+        3305: 'TopBut',
+        3320: 'Score',
+        3321: 'Division',
+    },
+    'NormalRoot/HuntingHome': {3401: 'Title', 3405: 'Hunt/StartBut', 3420: 'Snatch/304101'},
+    'NormalRoot/HuntingFind': {3460: 'DetermineBut'},
+    'NormalRoot/HuntingSnatch': {3481: 'RefreshBut', 3482: 'List', 3483: 'List/Content/TargetPre1', 3484: 'List/Content/TargetPre1/FightBut'},
+    'NormalRoot/Forge': {3511: 'EquipScroll View/Viewport/Content/1/CreateBut'},
+    'NormalRoot/ForgeOperate': {3551: 'TargetBut', 3552: 'Rewards', 3553: 'Team'},
+    'NormalRoot/ExpeditionHome': {3601: 'AcceptBut', 3602: 'Cost', 3610: 'Map'},
+    'NormalRoot/BabelHome': {
+        3701: 'ResetBut',
+        3711: 'Team',
+        3712: 'Floor',
+        3713: 'ReviveBut',
+        3714: 'Team/AdjustmentBut',
+        3731: 'Floor/Progress',
+    },
+    'NormalRoot/CleanHome': {3801: 'Counters', 3802: 'StageBut', 3810: 'List', 3811: 'List/Content/ItemPre1/StartBut'},
+    'NormalRoot/CrownArenaHome': {3901: 'AtkTroopsBut', 3902: 'DefTroopsBut', 3903: 'AwardBut'},
+    'NormalRoot/BalloonGame': {4001: 'UI/Score_Max', 4002: 'UI/FightBut', 4011: 'UI/Des'},
+    'NormalRoot/MiniGameRdClear': {4051: 'BtnGo'},
 }
 
 
-class Guides:
-    def __init__(self, tables, texts):
-        self.tables, self.texts = tables, texts
+def starts(first):
+    """The screens that begin a weak guide by themselves, read from its first step; none: only the housekeeper does."""
+    if first['Trigger'] == steps.READY:
+        return dict(Open_TriggerUI=steps.HOME, Open_StartStep=1, Open_TriggerUI2=steps.LEVEL_UP, Open_StartStep2=2)
+    return {} if first['TriggerUI'] == steps.HOME else dict(Open_TriggerUI=first['TriggerUI'], Open_StartStep=1)
 
-    def write(self):
-        guides = self.tables.LGuideListConfig
-        for number, name in enumerate(FORCED, 1):
-            guides.add(
-                number, NextID=number + 1 if number < len(FORCED) else -1, Type=0, GuideName=f'LGuidePart_{name}'
-            )
-        for guide, name, level, start, rules, zh, en in OFFERED:
-            cells = dict(rules)
-            if start == 'home':
-                cells |= dict(Open_TriggerUI=HOME, Open_StartStep=1, Open_TriggerUI2=TEAM_UPGRADE, Open_StartStep2=2)
-            elif start == 'lost':
-                cells |= dict(Open_TriggerUI=SETTLEMENT, Open_StartStep=1)
-            guides.add(
-                guide,
-                NextID=-1,
-                Type=1,
-                GuideName=f'LGuideOpen_{name}',
-                OpenLevel=level,
-                OpenSystemText=self.texts.add(f'TID_Guide_Offer_{guide}', zh, en),
-                OpenSystemIcon=60960000 if start == 'keeper' else None,
-                HousekeeperGuild=int(start == 'keeper'),
-                **cells,
-            )
-        for anchor, path in ANCHORS.items():
-            self.tables.LButtonManageConfig.add(anchor, Button=f'UILayer/{path}')
+
+def write(tables):
+    def add(guide, name, rows, **cells):
+        tables.LGuideListConfig.add(guide, GuideName=name, **cells)
+        steps.write(tables.named('LGuide_*', name), guide, rows)
+
+    chain = lessons.chain(tables)
+    for guide, (name, rows) in enumerate(chain.items(), 1):
+        add(guide, f'LGuidePart_{name}', rows, Type=0, NextID=guide + 1 if guide < len(chain) else -1)
+    for guide, name, rows, level, rules in OFFERS:
+        screens = starts(rows[0].cells)
+        offer = dict(OpenSystemText=f'TID_Guide_Offer_{guide}', OpenSystemIcon=START_ICON, HousekeeperGuild=int(not screens))
+        add(guide, f'LGuideOpen_{name}', rows, Type=1, OpenLevel=level, **offer, **rules, **screens)
+    paths = {anchor: f'UILayer/{root}/{path}' for root, below in ANCHORS.items() for anchor, path in below.items()}
+    for anchor in sorted(paths):
+        tables.LButtonManageConfig.add(anchor, Button=paths[anchor])

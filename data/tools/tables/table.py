@@ -22,6 +22,7 @@ REFERENCES = {
     'award': 'LAwardLevelConfig',
     'box': 'LAwardBoxConfig',
     'equip': 'LEquipConfig',
+    'anchor': 'LButtonManageConfig',
     'way': 'LGetWayConfig',
     'gemeffect': 'LNuclearEffectConfig',
     'gemset': 'LNuclearSetConfig',

@@ -29,13 +29,7 @@ void HomeCtrl::OnPostLoad() {
   BindMoreFrame();
   ShowTimeOfDay();
 
-  const bool isFree = TheGuide().IsGuideForceComplete();
-  m_View.Housekeeper.SetActive(isFree);
-  m_View.Event.SetActive(isFree);
-  if (isFree) {
-    Game().OpenChatPlane();
-    ShowBanner();
-  }
+  ShowAfterTutorial();
   ShowPlayer();
   ShowLocks();
   for (const std::string_view left :
@@ -50,11 +44,20 @@ void HomeCtrl::OnPostLoad() {
     Refresh();
   });
   Listen(SHOP_DATA_UPDATE, [this] { SetPrompt(m_View.ShopBut, true); });
-  StartTalking();
   ShowDailyEvents();
   ShowFirstPay();
   Refresh();
   After(0.5, [this] { OfferFirstPay(); });
+}
+
+void HomeCtrl::ShowAfterTutorial() {
+  const bool isFree = TheGuide().IsGuideForceComplete();
+  m_View.Housekeeper.SetActive(isFree);
+  m_View.Event.SetActive(isFree);
+  StartTalking();
+  if (!isFree) return;
+  Game().OpenChatPlane();
+  ShowBanner();
 }
 
 void HomeCtrl::ShowTimeOfDay() {
@@ -72,6 +75,7 @@ void HomeCtrl::OnOpened() {
   HoldEnergyForTip();
   ReportReady();
   if (!TheGuide().IsGuideForceComplete()) return;
+  if (!m_View.Housekeeper.Active()) ShowAfterTutorial();  // its last press led here
   OfferLesson(Trigger::Ready);
   m_View.GuideTips.SetOpacity(0);
   After(0.5, [this] {

@@ -14,6 +14,7 @@ class HomeCtrl : public Screen<HomeCtrlPanel> {
   void HideSession(const UICommonHandler* handler = nullptr) override;
 
  private:
+  void ShowAfterTutorial();  // housekeeper, banner and chat
   void ShowTimeOfDay();
   void OnOpened();
   void BindEntrances();

@@ -1,6 +1,7 @@
 // From the logged-in account into the game: the connection, a new role's name, and the hand-over to the home hub.
 #include "Common/Records/LoadOpenData.h"
 #include "Common/RoleRecord.h"
+#include "Controller/Guide/LGuideCtrl.h"
 #include "Controller/Login/LogonCtrl.h"
 #include "CreateRoleProto.pb.h"
 #include "Data/FixedTexts.h"
@@ -147,7 +148,7 @@ void LogonCtrl::EnterGame(const MessageAnswer& answer) {
                                                    player.createtime() * 1000, Region, RegionName));
   host::storage::SetText("playerId", std::to_string(player.playerid()));
   host::storage::SetText("createTime", std::to_string(player.createtime()));
-  data.GetWizardInfoList(Kept([this](const auto&) { OnGuideData(); }));
+  LGuideCtrl::Instance().RequestData(Kept([this] { OnGuideData(); }));
 }
 
 void LogonCtrl::OnGuideData() {

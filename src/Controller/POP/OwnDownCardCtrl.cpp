@@ -22,7 +22,6 @@ class OwnDownCardCtrl : public Screen<OwnDownCardPanel>, public OwnHeroStrip {
 
   void OnPostLoad() override {
     m_ScrollIndex = 0;
-    m_CanDrag = TheGuide().GuideCanAction();
     Refresh(Data<OwnDownCardData>().HeroId);
   }
 
@@ -56,7 +55,7 @@ class OwnDownCardCtrl : public Screen<OwnDownCardPanel>, public OwnHeroStrip {
       CreatCardItem(cell, key, *m_Heroes[place - 1]);
     };
     m_View.Own.SetList(std::move(setup));
-    m_View.Own.SetScrollOn(m_CanDrag && m_Heroes.size() > InSight, false);
+    m_View.Own.SetScrollOn(TheGuide().GuideCanAction() && m_Heroes.size() > InSight, false);
     // The marked hero stands at the right end.
     const double beyond = static_cast<double>(m_ScrollIndex) - (InSight - 1);
     m_View.Own.SetScrollPos({beyond > 0 ? 35 - CardDistance * beyond : 0, 0});
@@ -84,7 +83,6 @@ class OwnDownCardCtrl : public Screen<OwnDownCardPanel>, public OwnHeroStrip {
   std::vector<HeroDataPtr> m_Heroes;
   int m_Selected = 0;
   size_t m_ScrollIndex = 0;  // place of the hero that was marked last
-  bool m_CanDrag = true;
 };
 
 }  // namespace

@@ -51,6 +51,13 @@ bool IsBelow(const Record* record, const Record& above) {
   return record;
 }
 
+// Whether it belongs to something that stands in front of the mask on its layer, such as a later pop-up.
+bool IsInFront(const Record& record, const Record& mask) {
+  const Record* top = &record;
+  while (top && top->parent != mask.parent) top = top->parent;
+  return top && top->Self().Order() > mask.Self().Order();
+}
+
 Node MakeOnLayer(std::string_view name, Node layer) {
   Node node = Node::Create(name, layer);
   node.InitPos();
@@ -65,9 +72,8 @@ void CatcherPart::OnShown(Record& record) { Note(g_Catchers, record.Self()); }
 bool MasksAllow(Vec2 point, const Shown& shown) {
   return std::ranges::all_of(InSightOf<MaskPart>(g_Masks), [&](const Record* mask) {
     const Record* target = TargetOf(*mask);
-    const Record& layer = *mask->parent;
-    return !target || InRectangle(*target, point) ||
-           (!IsBelow(shown.record, layer) && shown.sortOrder > SortOrderOf(layer));
+    return !target || InRectangle(*target, point) || shown.sortOrder > SortOrderOf(*mask->parent) ||
+           IsInFront(*shown.record, *mask);
   });
 }
 

@@ -116,7 +116,7 @@ Record* ContentOf(Record& scroll) {
 bool CanDrag(Record& scroll, bool sideways) {
   const auto& part = *scroll.Get<ScrollPart>();
   const Record* content = ContentOf(scroll);
-  if (!content || !(sideways ? part.sideways : part.upright)) return false;
+  if (!content || part.frozen || !(sideways ? part.sideways : part.upright)) return false;
   const Range range = RangeOf(scroll, *content, sideways);
   return range.last - range.first > 0.5;
 }

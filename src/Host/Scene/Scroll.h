@@ -9,6 +9,7 @@ struct ListPart;
 // notices whoever else moves it.
 struct ScrollPart : Part {
   bool sideways = false, upright = true;  // directions that can be dragged
+  bool frozen = false;                    // none can, for a while
   Node content;
   Vec2 seen, speed;
   Vec2 before;  // of a drag: where the content stood a frame ago

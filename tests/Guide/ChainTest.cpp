@@ -1,0 +1,281 @@
+#include <map>
+
+#include "Common/Records/PromptTipsData.h"
+#include "EventSystem/BattleEvents.h"
+#include "Guide/Pupil.h"
+#include "WizardStepSaveProto.pb.h"
+#include "server/Registry.h"
+
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using namespace UISessionID;
+
+constexpr int SettleKey = 551, MailListKey = 604;
+constexpr int PipsChips = 511016;
+
+// The forced chain, played by a new player.
+class Chain : public Pupil {
+ protected:
+  static bool IsOver() { return TheGuide().IsGuideForceComplete(); }
+  static int Module() { return Step() / 100; }
+  static std::vector<int> Heroes() {
+    std::vector<int> ids;
+    for (const auto& [id, hero] : Game().GetSaveHeroList()) ids.push_back(id);
+    return ids;
+  }
+
+  void BeginAt(int module, const kit::Change& more = {}) {
+    EnterWith([&](practice::Call& call) {
+      call.Me.Get<Progress>().set_wizardstrongid(module);
+      if (more) more(call);
+    });
+  }
+  // The game hears a refusal in place of each answer of that key.
+  void RefuseAll(int key) {
+    m_Wire->ToGame = [key](const kit::Wire::Frame& frame) {
+      return std::vector{frame.Key == key ? kit::Wire::Frame{key, practice::NotAllowed, {}} : frame};
+    };
+  }
+  void GiveUpTheBattle() {
+    UntilFighting();
+    Advance(0.5);
+    EVENT_BATTLE_HALFWAY_QUIT();
+  }
+
+  kit::Newcomers m_Newcomers;
+};
+
+TEST_F(Chain, TheFirstEveningLeadsFromTheStoryToTheFirstWeakGuides) {
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  EXPECT_THAT(Heroes(), ElementsAre(1001, 1002));
+  EXPECT_TRUE(UntilShown(Story));
+  EXPECT_FALSE(Shown(Home));
+
+  Follow([] { return Module() == 8; });
+  EXPECT_THAT(Heroes(), ElementsAre(1001, 1002, 1004, 1016));
+  EXPECT_EQ(Saved().wizardstrongid(), 8);
+  LogInAgain();
+  FollowTo(801);
+  EXPECT_FALSE(On(Home, "Housekeeper").Visible());
+
+  FollowTo(10004);
+  EXPECT_THAT(Heroes(), ElementsAre(1001, 1002, 1004, 1016, 1021));
+  EXPECT_GT(Game().GetMaxStar(10103), 0);
+  EXPECT_TRUE(On(Home, "Housekeeper").Visible());
+  EXPECT_TRUE(On(Home, "Event").Visible());
+  Follow([] { return Step() == 0; });
+  EXPECT_THAT(Saved().wizardweaklist(), ElementsAre(100));
+  LogInAgain();
+  FollowTo(10104);
+}
+
+// The second time all templates are cached, and screens report inside the press that opens them.
+TEST_F(Chain, TwoPlayersOfOneRunMeetEveryMark) {
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  for (const bool isSecond : {false, true}) {
+    if (isSecond) EnterAsAnother("bob");
+    m_Met.clear();
+    m_Alone.clear();
+    Follow(IsOver);
+    std::vector<int> missed;
+    for (int module = 1; module <= 9; ++module) std::ranges::copy(Missed(module), std::back_inserter(missed));
+    EXPECT_THAT(missed, ElementsAre(607, 608, 906, 907, 908, 909)) << "only the cards of those who are in the team";
+    EXPECT_THAT(m_Alone, ElementsAre("HeroInfoShow", "AwardBox", "GetCard", "StudentsRegister", "Home", "TeamsUpgrade",
+                                     "AwardBox", "Mail", "GetCard", "StudentsRegister", "TeamsUpgrade"));
+    EXPECT_EQ(Saved().wizardstrongid(), -1);
+  }
+}
+
+TEST_F(Chain, ANewLoginAfterEachSaveGoesOnWithTheNextModule) {
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  for (const int next : {2, 3, 4, 5, 6, 7, 8, 9, -1}) {
+    Follow([&] { return Game().WizardInfoData->wizardStrongId == next; });
+    ASSERT_EQ(Saved().wizardstrongid(), next);
+    LogInAgain();
+    EXPECT_EQ(Step(), next < 0 ? 0 : next * 100 + 1);
+  }
+  EXPECT_THAT(Heroes(), ElementsAre(1001, 1002, 1004, 1016, 1021));
+}
+
+// Saves get lost that way, so he also takes the roads on which he has done a lesson already.
+TEST_F(Chain, TheGameMayEndAtAnyStep) {
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  std::set<int> ended;
+  while (!IsOver()) {
+    Follow([&] { return IsOver() || ended.insert(Step()).second; });
+    if (!IsOver()) LogInAgain();
+  }
+  EXPECT_THAT(Heroes(), ElementsAre(1001, 1002, 1004, 1016, 1021));
+}
+
+TEST_F(Chain, TheLineMayBeCutAtAnyStep) {
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  std::set<int> cut;
+  for (int logins = 0; !IsOver();) {
+    if (TryToFollow([&] { return IsOver() || cut.insert(Step()).second; }, 200)) {
+      m_Wire->Cut();
+      continue;
+    }
+    ASSERT_FALSE(IsLocked()) << "at step " << Step();
+    ASSERT_LT(++logins, 20) << "at step " << Step();
+    LogInAgain();
+  }
+  EXPECT_THAT(Heroes(), ElementsAre(1001, 1002, 1004, 1016, 1021));
+}
+
+TEST_F(Chain, LostBattlesDoNotHoldItUp) {
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  Follow([] { return Step() == 104; });
+  GiveUpTheBattle();
+  FollowTo(202);
+
+  Follow([] { return Step() == 222; });
+  GiveUpTheBattle();
+  PressOn(UISessionID::Settlement, "AgainBut");
+  EXPECT_EQ(Saved().wizardstrongid(), 2);
+
+  // Nor does a victory count of which the server has not heard.
+  RefuseAll(SettleKey);
+  PressOn(PvELevelInformation, "DeterminePanle/BtnBG/ChallengeBut");
+  Follow([] { return Shown(UISessionID::Settlement) && Step() == 222; });
+  EXPECT_EQ(Saved().wizardstrongid(), 2);
+  m_Wire->ToGame = {};
+  PressOn(UISessionID::Settlement, "LeaveBut");
+  PressOn(NLevel, "Content/ScrollViewInfo/Content/10101/Card");
+  PressOn(PvELevelInformation, "DeterminePanle/BtnBG/ChallengeBut");
+  FollowTo(301);
+}
+
+TEST_F(Chain, WhoLeavesTheMapBeforeItsLastMarkMeetsTheNextModuleAtHome) {
+  BeginAt(2);
+  FollowTo(226);
+  TapRing();
+  PressOn(NLevel, "Content/btnFanHui");
+  ASSERT_FALSE(m_Met.contains(228));
+  FollowTo(301);
+}
+
+TEST_F(Chain, OnlyTheMarkedButtonTakesPresses) {
+  BeginAt(3);
+  FollowTo(301);
+  Press(On(Home, "HeroBut"));
+  Advance(0.3);
+  EXPECT_EQ(Step(), 301);
+  EXPECT_TRUE(Shown(Home));
+  EXPECT_TRUE(host::FindActive("UILayer/NormalRoot/Guide_TapFlash"));
+
+  // Nor does anything on the next screen, until its mark is there.
+  FollowTo(304);
+  TapRing();
+  Until([] { return Shown(LiangJin) && TheUI().Shown<ScreenBase>(LiangJin)->Opened(); });
+  ASSERT_FALSE(Ring());
+  EXPECT_TRUE(host::FindActive("UILayer/NormalRoot/GuideBlackScreen"));
+}
+
+TEST_F(Chain, ARefusedDrawUnlocksTheGameAndTheLessonBeginsAnewAtHome) {
+  BeginAt(3, [](practice::Call& call) { call.Take(301014, 1); });
+  FollowTo(305);
+  TapRing();
+  Advance(1.5);
+  EXPECT_TRUE(IsLocked());
+  Advance(1);
+  EXPECT_FALSE(IsLocked());
+  EXPECT_EQ(Step(), 301);
+  EXPECT_EQ(Saved().wizardstrongid(), 3);
+  TheUI().GoBackHome();
+  FollowTo(301);
+}
+
+TEST_F(Chain, ARefusedSummonSavesNothing) {
+  BeginAt(5, [](practice::Call& call) {
+    kit::PlayUpTo(call, 1);
+    call.Give(PipsChips, 10);
+  });
+  FollowTo(505);
+  BehindHisBack([](practice::Call& call) { call.Take(PipsChips, 10); });
+  TapRing();
+  EXPECT_TRUE(UntilShown(PromptTips));
+  Advance(4);
+  EXPECT_EQ(Step(), 505);
+  EXPECT_TRUE(Ring());
+  EXPECT_EQ(Saved().wizardstrongid(), 5);
+
+  // Without the chips the lesson is passed over, and the next one does not ask for him.
+  LogInAgain();
+  FollowTo(612);
+  EXPECT_THAT(Heroes(), ElementsAre(1001, 1002));
+}
+
+TEST_F(Chain, AStepWaitsForRowsThatComeLate) {
+  BeginAt(7);
+  FollowTo(703);
+  std::vector<kit::Wire::Frame> held;
+  m_Wire->ToGame = [&](const kit::Wire::Frame& frame) {
+    if (frame.Key == MailListKey) held.push_back(frame);
+    return frame.Key == MailListKey ? std::vector<kit::Wire::Frame>() : std::vector{frame};
+  };
+  TapRing();
+  Advance(0.9);
+  EXPECT_EQ(Step(), 705);
+  ASSERT_EQ(held.size(), 1u);
+  m_Wire->SendRaw(kit::Wire::Write(held[0]));
+  m_Wire->ToGame = {};
+
+  // The mask of a pop-up lets the player answer what comes after it.
+  FollowTo(709);
+  OpenWindow(PromptTipsData{"?", [] {}});
+  PressOn(PromptTips, "Frame/btnDothing");
+  EXPECT_EQ(Step(), 709);
+  Follow([] { return Module() == 8; });
+}
+
+TEST_F(Chain, ALogoutInTheOpeningStoryStartsNoBattle) {
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  ASSERT_TRUE(UntilShown(Story));
+  Game().LeaveGame();
+  Advance(3);
+  EXPECT_FALSE(Shown(BattleUI));
+  EXPECT_EQ(Step(), 0);
+  EnterAsAnother("bob");
+  EXPECT_TRUE(UntilShown(Story));
+}
+
+TEST_F(Chain, AnUnknownModuleCostsOneErrorAndCountsAsTheEnd) {
+  BeginAt(77);
+  PressOn(Home, "TaskBut");
+  EXPECT_TRUE(UntilShown(Mission));
+  EXPECT_TRUE(IsOver());
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("77")));
+  EXPECT_EQ(Saved().wizardstrongid(), 77);
+}
+
+TEST_F(Chain, AMissingAnchorCostsOneErrorAndLeavesNoLock) {
+  BeginAt(4);
+  FollowTo(404);
+  On(Mission, "AchievementBut").SetName("Gone");
+  Follow([] { return Step() == 401; }, 5);
+  EXPECT_FALSE(IsLocked());
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("AchievementBut")));
+}
+
+TEST_F(Chain, TheServerSavesOnlyWhatTheTablesKnow) {
+  BeginAt(-1);
+  const std::map<std::pair<int, int>, bool> isTaken = {
+      {{0, 0}, false}, {{0, 1}, false},   {{0, 2}, true},  {{0, 9}, true},   {{0, 10}, false},
+      {{0, -1}, true}, {{0, 100}, false}, {{1, 5}, false}, {{1, 100}, true}, {{1, 113}, false},
+  };
+  for (const auto& [save, expected] : isTaken) {
+    tutorial::WizardStepSaveRequest request;
+    request.set_wizardtype(save.first);
+    request.set_wizardstepid(save.second);
+    std::optional<bool> taken;
+    AskServer(request, [&](const auto& answer) { taken = static_cast<bool>(answer); });
+    Until([&] { return taken.has_value(); });
+    EXPECT_EQ(taken, expected) << save.first << " " << save.second;
+  }
+}
+
+}  // namespace

@@ -1,0 +1,203 @@
+#include <algorithm>
+#include <cstdlib>
+
+#include "Controller/Guide/Anchors.h"
+#include "EventSystem/BattleEvents.h"
+#include "Excels/GuideTables.h"
+#include "Excels/HeroTables.h"
+#include "Guide/Pupil.h"
+#include "Host/Pointing.h"
+#include "server/Rules/Campaign.h"
+#include "server/Rules/Robots.h"
+
+namespace {
+
+using testing::Contains;
+using testing::IsEmpty;
+using testing::Not;
+using namespace UISessionID;
+
+// The weak guides, for a player who is through the forced chain.
+class Offers : public Pupil {
+ protected:
+  // All but this one are done.
+  static void Leave(practice::Call& call, int guide) {
+    Progress& progress = call.Me.Get<Progress>();
+    progress.clear_wizardweaklist();
+    for (const LGuideListConfig& row : LoadTable<LGuideListConfig>())
+      if (row.Type == 1 && row.Id != guide) progress.add_wizardweaklist(row.Id);
+  }
+  static void GrowTo(practice::Call& call, int level) {
+    call.Game().mutable_pvenormalinfo()->clear_dungeons();
+    practice::OpenReachedLevels(call);
+    kit::PlayUpTo(call, level);
+    if (level < 8) return;  // the early guides are about heroes who have not grown yet
+    for (tutorial::Hero& hero : *call.Game().mutable_herolist())
+      hero = practice::UsualHero(hero.heroid(), level + 5, hero.id());
+  }
+  void EnterFor(int guide, int level, const kit::Change& more = {}) {
+    EnterAs(level, [&](practice::Call& call) {
+      Leave(call, guide);
+      if (more) more(call);
+    });
+  }
+  static bool IsOffered(int guide) {
+    return std::ranges::any_of(Game().GetLHousekeeperConfigTalkList(),
+                               [&](const HousekeeperTalkEntry& line) { return line.data && line.Id == guide; });
+  }
+  void LoseABattle() {
+    PressOn(Home, "JnstanceBut");
+    PressOn(NLevel, "Content/ScrollViewInfo/Content/10102/Card");
+    PressOn(PvELevelInformation, "DeterminePanle/BtnBG/ChallengeBut");
+    UntilFighting();
+    EVENT_BATTLE_HALFWAY_QUIT();
+  }
+  void FollowToTheEnd(int guide) {
+    Follow([&] { return Step() / 100 == guide; }, 20);
+    Follow([] { return Step() == 0; }, 300);
+    EXPECT_FALSE(IsLocked());
+    EXPECT_FALSE(Ring() || Bubble());
+  }
+};
+
+// The player's level from which it can be offered, when he wins one campaign level for each of his own.
+int FirstLevelOf(const LGuideListConfig* guide) {
+  constexpr int PerChapter = 5;
+  const int level = guide->OpenLevelID;
+  return std::max(guide->OpenLevel, level ? (level / 100 - 101) * PerChapter + level % 100 : 0);
+}
+
+// As early as it is offered; and once more, when all its templates are cached. GUIDE=105 follows only that one.
+TEST_F(Offers, EachIsFollowedToItsEnd) {
+  constexpr int AfterADefeat = 119, Boss = 109;
+  std::vector<const LGuideListConfig*> guides;
+  const char* only = std::getenv("GUIDE");
+  for (const LGuideListConfig& guide : LoadTable<LGuideListConfig>())
+    if (guide.Type == 1 && (!only || guide.Id == std::atoi(only))) guides.push_back(&guide);
+  std::ranges::stable_sort(guides, {}, FirstLevelOf);
+
+  EnterAs(1);
+  for (const LGuideListConfig* guide : guides) {
+    SCOPED_TRACE(guide->GuideName);
+    for (const bool isFirst : {true, false}) {
+      LogInAgain([&](practice::Call& call) {
+        Leave(call, guide->Id);
+        GrowTo(call, FirstLevelOf(guide));
+      });
+      if (isFirst && guide->Id == AfterADefeat) {
+        LoseABattle();
+      } else if (guide->Open_TriggerUI != Home) {
+        Advance(1);
+        ASSERT_TRUE(IsOffered(guide->Id));
+        TheGuide().CheckGuideForce(Trigger::Lesson, Home, guide->Id);
+      }
+      FollowToTheEnd(guide->Id);
+      if (guide->Id != Boss) EXPECT_THAT(Missed(guide->Id), IsEmpty());  // his entry is skipped while he is about
+      EXPECT_THAT(Saved().wizardweaklist(), Contains(guide->Id));
+      EXPECT_NE(host::TimeScale(), 0);
+    }
+  }
+}
+
+TEST_F(Offers, OneTapCompletesOneStep) {
+  EnterFor(100, 2);
+  FollowTo(10007);
+  TapRing();
+  Advance(1);
+  EXPECT_EQ(Step(), 10008);
+  EXPECT_TRUE(Ring());
+  EXPECT_THAT(Saved().wizardweaklist(), Not(Contains(100)));
+}
+
+TEST_F(Offers, TheRosterIsScrolledToTheCardAndStandsStill) {
+  EnterFor(100, 20, [](practice::Call& call) {
+    for (const LHeroConfig& row : LoadTable<LHeroConfig>()) {
+      if (row.Display != 0 || row.Id == 1001) continue;
+      tutorial::Hero& hero = call.FindHero(row.Id) ? *call.FindHero(row.Id) : call.AddHero(row.Id);
+      hero.set_level(20);
+      call.Changed(hero);
+    }
+  });
+  FollowTo(10007);
+  const Node card = anchor::Find(2001001), list = host::ListAround(card);
+  const host::Vec2 scrolled = list.ScrollPos(), finger = host::RectOf(card).Middle() + host::Vec2{360, 640};
+  EXPECT_GT(scrolled.y, 500);
+  EXPECT_NEAR(host::RectOf(card).bottom, host::RectOf(list).bottom, 1);
+  const auto drag = [&] {
+    host::PressAt(finger.x, finger.y);
+    host::DragTo(finger.x, finger.y - 300);
+    host::ReleaseAt(finger.x, finger.y - 300);
+  };
+  drag();
+  EXPECT_EQ(list.ScrollPos(), scrolled);
+
+  // Its anchor goes: the guide ends, and the list is free again.
+  Node(card).SetActive(false);
+  Advance(0.1);
+  EXPECT_EQ(Step(), 0);
+  drag();
+  EXPECT_LT(list.ScrollPos().y, scrolled.y);
+}
+
+TEST_F(Offers, OneThatIsBrokenOffRestsUntilTheNextLogin) {
+  EnterFor(116, 4, [](practice::Call& call) { call.Take(item::Gold, call.Count(item::Gold)); });
+  FollowTo(11610);
+  TapRing();
+  Advance(2.5);
+  EXPECT_EQ(Step(), 0);
+  EXPECT_FALSE(IsLocked());
+  EXPECT_FALSE(IsOffered(116));
+  EXPECT_THAT(Saved().wizardweaklist(), Not(Contains(116)));
+  LogInAgain();
+  FollowTo(11604);
+}
+
+TEST_F(Offers, AMarkedButtonThatDoesNothingHoldsNobody) {
+  EnterFor(100, 2);
+  FollowTo(10004);
+  On(Home, "HeroBut").SetEnabled(false);
+  Advance(2.5);
+  EXPECT_EQ(Step(), 0);
+  EXPECT_FALSE(IsLocked());
+}
+
+TEST_F(Offers, HerOfferLeadsIntoABattleWhichGoesOnWhenItIsBrokenOff) {
+  EnterFor(122, 8);
+  ASSERT_TRUE(Until([] { return Shown(Home) && On(Home, "Talk/StartBut").Visible(); }, 4000));
+  PressOn(Home, "Talk/StartBut");
+  FollowTo(12210);
+  EXPECT_EQ(host::TimeScale(), 0);
+  anchor::Find(620).SetActive(false);
+  Advance(0.1);
+  EXPECT_NE(host::TimeScale(), 0);
+  EXPECT_FALSE(IsLocked());
+}
+
+TEST_F(Offers, TheLevelUpPopupStartsItOnce) {
+  EnterFor(100, 1);
+  PressOn(Home, "TaskBut");
+  OnServer([](practice::Call& call) { call.Give(item::PlayerExperience, 7); });
+  PressOn(TeamsUpgrade, "Frame/Exit");
+  ASSERT_TRUE(Until([] { return static_cast<bool>(Ring()); }, 0.4));  // the hub is quicker than the pop-up
+  TapRing();
+  Advance(0.6);
+  EXPECT_EQ(Step(), 10006);
+}
+
+TEST_F(Offers, SheOffersNoLessonOnALockedLevel) {
+  EnterFor(117, 8);
+  EXPECT_FALSE(IsOffered(117));
+  LogInAgain([](practice::Call& call) { GrowTo(call, 9); });
+  EXPECT_TRUE(IsOffered(117));
+}
+
+TEST_F(Offers, NoneOutlivesTheLogout) {
+  EnterFor(100, 2);
+  FollowTo(10004);
+  const kit::Newcomers newcomers;
+  EnterAsAnother("bob");
+  EXPECT_TRUE(UntilShown(Story));
+  EXPECT_FALSE(IsLocked());
+}
+
+}  // namespace
