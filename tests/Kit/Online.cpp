@@ -24,7 +24,7 @@ OnlineTest::OnlineTest() {
 }
 
 OnlineTest::~OnlineTest() {
-  LDataManager::Instance().LeaveGame();
+  if (FWFacade::Instance().FindMgr(mgr_name::UI_MGR)) LDataManager::Instance().LeaveGame();  // unless it never began
   FWFacade::Instance().RemoveAllMgr();
   SetGuide(std::make_shared<Guide>());
 }

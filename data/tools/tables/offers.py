@@ -99,11 +99,11 @@ GEM = [
     say(2711, 22001, FRAME),
     press(2701, 22002, FRAME),
     press(2720, ring=FRAME).on(SCREENS + 'Gem/GemCtrlSelectType', OPENED),
-    say(2730, 22003).on(SCREENS + 'Gem/GemCtrl', OPENED),
-    press(2730, 22004),
-    say(2730, 22005),
+    say(2730, keeper(22003, -200)).on(SCREENS + 'Gem/GemCtrl', OPENED),
+    press(2730, keeper(22004, -200)),
+    say(2730, keeper(22005, -200)),
     press(2731),
-    say(2730, 22006),
+    say(2730, keeper(22006, 240)),
     wait(10),
 ]
 FORGE = [
