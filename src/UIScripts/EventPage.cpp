@@ -5,11 +5,11 @@
 #include "Common/TextTools.h"
 #include "Common/TimeText.h"
 #include "Data/LDataManager.h"
-#include "Data/OpenErrorDesPanel.h"
 #include "GiftsBuyingActivityProto.pb.h"
 #include "Manager/Widgets.h"
 #include "OperationsActivityGetRewardProto.pb.h"
 #include "UIScripts/CurrencyBar.h"
+#include "UIScripts/IfLost.h"
 
 namespace {
 
@@ -91,8 +91,9 @@ template SupplyActivity EventPageBase::DetailsAs() const;
 template RechargeRanks EventPageBase::DetailsAs() const;
 
 void EventPageBase::OnRefused(int code) {
-  OpenErrorDesPanel(code);
-  if (code == MessageAnswer::Lost && is_shown) Refresh();
+  IfLost([this] {
+    if (is_shown) Refresh();
+  })(code);
 }
 
 void EventPageBase::Claim(int missionId, std::vector<ItemInfo> rewards, std::function<void()> claimed) {

@@ -11,7 +11,6 @@
 #include "Controller/Shop/ShopCtrl.h"
 #include "Data/CurrencyItems.h"
 #include "Data/LDataManager.h"
-#include "Data/OpenErrorDesPanel.h"
 #include "Debug/Log.h"
 #include "Excels/Formulas/Shop.h"
 #include "Excels/ItemTables.h"
@@ -21,6 +20,7 @@
 #include "Manager/Widgets.h"
 #include "ManualRefreshShopsInfoProto.pb.h"
 #include "UIScripts/DownTime.h"
+#include "UIScripts/IfLost.h"
 
 namespace {
 
@@ -235,6 +235,5 @@ void ShopCtrl::Buy(const ShelfEntry& entry) {
 void ShopCtrl::ShowRefusal(int result) {
   CloseWindow(UISessionID::Dialog);
   if (result == ShelfRenewed) return Tell("TID_Shop_Gone");
-  OpenErrorDesPanel(result);
-  if (result == MessageAnswer::Lost) GetShopItemInfo();
+  IfLost([this] { GetShopItemInfo(); })(result);
 }
