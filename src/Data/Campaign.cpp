@@ -6,6 +6,7 @@
 #include "Data/ReadRecord.h"
 #include "Debug/Log.h"
 #include "EnterGame.pb.h"
+#include "Excels/DefaultTable.h"
 #include "Excels/LevelTables.h"
 #include "Excels/Table.h"
 #include "LoadMaterialDungeonProto.pb.h"
@@ -13,13 +14,32 @@
 
 namespace {
 
-constexpr int MainStory = 1;
+constexpr int MainStory = 1, Elite = 2;
 constexpr int OrdinaryLevel = 1, BossLevel = 2;
 
 const ChapterLevel* FindLevel(const LChapterConfig& chapter, int level) {
   for (const ChapterLevel& entry : chapter.LevelList)
     if (entry.Param == level && (entry.Type == OrdinaryLevel || entry.Type == BossLevel)) return &entry;
   return nullptr;
+}
+
+// A number that changes at the hour when attempts come back.
+int DayOfAttempts() {
+  const host::LocalDay day = host::ToLocalDay(host::Date() - Game().m_DefCfg.instance_reset * 3600.0);
+  return (day.Year * 12 + day.Month) * 31 + day.Day;
+}
+
+// No message tells a player who stays in the game that a new day has given him his attempts and resets back.
+void AwaitNewAttempts() {
+  Game().SetNamedTick("AttemptsTimer", [day = DayOfAttempts()] {
+    if (DayOfAttempts() == day) return;
+    AwaitNewAttempts();
+    for (const int track : {MainStory, Elite})
+      for (const auto& [level, info] : Game().GetPVEProgress(track).dungeons) {
+        Game().SetEliteCombatCount(info.chapterId, level, 0);
+        Game().SetPVEChapterInfoReseNumber(info.chapterId, level, Game().GetLevelConfigByID(level).Reset);
+      }
+  });
 }
 
 }  // namespace
@@ -33,6 +53,7 @@ void Campaign::InitPVEChapterInfo(const tutorial::EnterGameResponse& answer) {
   m_HuoDongEliteInfo.reset();
   m_ChapterStarList.clear();
   for (const tutorial::StarBoxInfo& box : answer.starboxinfo()) SetChapterStarBoxInfo(box.chapterid(), box.id());
+  AwaitNewAttempts();
 }
 
 // The server may be ahead of our tables: what they lack is left out, and the rest stands. While the furthest level is

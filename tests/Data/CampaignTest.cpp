@@ -66,6 +66,21 @@ TEST_F(CampaignTest, ANewLevelOpensItsChapter) {
   EXPECT_THROW(Data.SetEliteCombatCount(101, 10102, 1), host::GameError);
 }
 
+TEST_F(CampaignTest, AttemptsAndResetsComeBackAtFiveInTheMorning) {
+  EnterGame();  // at noon
+  const LLevelConfig& level = *std::ranges::find_if(LoadTable<LLevelConfig>(), [](auto& row) { return row.Reset > 0; });
+  const int chapter = Data.GetChapterByLevelID(level.Id)->Id;
+  Data.UnlockNewLevels(chapter, level.Id, 0);
+  for (const auto& [hours, isBack] : {std::pair{16.9, false}, {0.2, true}, {23.0, false}, {7 * 24.0, true}}) {
+    Data.SetEliteCombatCount(chapter, level.Id, 3);
+    Data.SetPVEChapterInfoReseNumber(chapter, level.Id, 0);
+    host::MoveDate(hours * 3600);
+    Advance(1);
+    EXPECT_EQ(Data.GetCheckpointData(level.Id)->times, isBack ? 0 : 3) << hours;
+    EXPECT_EQ(Data.GetResetTimes(level.Id), isBack ? level.Reset : 0) << hours;
+  }
+}
+
 TEST_F(CampaignTest, StarBoxesOpenWithTheStarsOfTheChapter) {
   EnterGame();
   const LChapterConfig& chapter = *Data.GetChapterConfig(101);

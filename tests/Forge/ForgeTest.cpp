@@ -47,7 +47,7 @@ TEST_F(PresetScreens, TheStrongestTeamsComeFirstAndTheEmptyPositionsLast) {
 TEST_F(PresetScreens, ATeamIsAddedUpdatedAndDeletedOnlyByTheServersWord) {
   Edit(1);
   Tap(CorpsFormation, RosterCell(1001));
-  Fates[800] = MessageAnswer::Lost;
+  Fates[800] = practice::Unknown;
   Tap(CorpsFormation, "DetermineBut");
   EXPECT_THAT(Data.GetCorpsPresetList(), IsEmpty());
   CloseWindow(PromptTips);
@@ -68,6 +68,15 @@ TEST_F(PresetScreens, ATeamIsAddedUpdatedAndDeletedOnlyByTheServersWord) {
   Tap(CorpsFormation, "DetermineBut");
   EXPECT_THAT(Asked, ElementsAre(802));
   EXPECT_EQ(Count(), "0/10");
+}
+
+TEST_F(PresetScreens, TheTeamsAreTheServersAgainAfterALostAnswer) {
+  Data.AddOneCorpsPreset(1, "旧", {1001, 0, 0, 0, 0});  // the server has it no more
+  Edit(1);
+  Tap(CorpsFormation, "Team/Hero1");
+  Fates[802] = MessageAnswer::Lost;
+  Tap(CorpsFormation, "DetermineBut");
+  EXPECT_THAT(Data.GetCorpsPresetList(), IsEmpty());
 }
 
 TEST_F(PresetScreens, APlacedHeroIsExplainedASixthRefusedAndALongNameToo) {

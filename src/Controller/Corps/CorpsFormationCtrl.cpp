@@ -7,11 +7,14 @@
 #include "Controller/POP/Records.h"
 #include "Controller/POP/TeamName.h"
 #include "DeleteTeamsProto.pb.h"
+#include "UIScripts/IfLost.h"
 #include "UIScripts/Screen.h"
 #include "UpdateTeamsProto.pb.h"
 #include "View/Corps/CorpsFormationPanel.h"
 
 namespace {
+
+void FetchPresets() { Game().GetCorpsPresetGetRequest(); }
 
 // The editor of one saved team. A team that is confirmed without heroes is deleted.
 class CorpsFormationCtrl : public Screen<CorpsFormationPanel> {
@@ -76,7 +79,7 @@ class CorpsFormationCtrl : public Screen<CorpsFormationPanel> {
     Request(request, [this, store, heroes, name = m_Name] {
       (Game().*store)(Preset().Position, name, {heroes.begin(), heroes.end()});
       BackToTheList();
-    });
+    }, IfLost(FetchPresets));
   }
 
   void Delete() {
@@ -86,7 +89,7 @@ class CorpsFormationCtrl : public Screen<CorpsFormationPanel> {
     Request(request, [this] {
       Game().RemoveOneCorpsPreset(Preset().Position);
       BackToTheList();
-    });
+    }, IfLost(FetchPresets));
   }
 
   void BackToTheList() {
