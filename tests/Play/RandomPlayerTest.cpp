@@ -2,25 +2,63 @@
 #include <cmath>
 #include <cstdlib>
 #include <deque>
+#include <fstream>
 #include <iostream>
 #include <map>
+#include <optional>
 #include <random>
+#include <set>
 
 #include "Common/TextTools.h"
 #include "EventSystem/BattleEvents.h"
+#include "HeartBeatProto.pb.h"
 #include "Host/Device.h"
 #include "Host/Random.h"
 #include "Host/Scene/Press.h"
+#include "Host/Scene/Record.h"
 #include "Host/Scene/Scroll.h"
 #include "Kit/Evening.h"
 #include "Kit/Graduates.h"
 #include "Kit/Wire.h"
+#include "Manager/ReEntry.h"
+#include "Play/Curiosity.h"
+#include "Play/OwnState.h"
+#include "Play/Veteran.h"
 #include "server/Call.h"
 #include "server/Clock.h"
+#include "server/Dice.h"
 
 namespace {
 
 using host::scene::Record;
+
+constexpr int PressesOfAnEvening = 1000;
+
+// Screens that nothing opens, those behind the emblems' shut tab, and the notice for an outdated client.
+const std::set<std::string_view> WithoutEntrance = {"ArenaInstruct",
+                                                    "ArenaRule",
+                                                    "BabelRevive",
+                                                    "CardUpQualityTips",
+                                                    "CleanRecording",
+                                                    "CleanRule",
+                                                    "CleanStageReward",
+                                                    "CrownBattleLoading",
+                                                    "CrownLog",
+                                                    "CrownSweep",
+                                                    "EventResult",
+                                                    "ExpeditionLoad",
+                                                    "HuntingFindSelTime",
+                                                    "MinDialog",
+                                                    "Prompt",
+                                                    "Prop2",
+                                                    "StorySkip",
+                                                    "Emblem",
+                                                    "EmblemCompose",
+                                                    "EmblemCtrlSelectType",
+                                                    "EmblemUpgrade",
+                                                    "EmblemUpgradeFinish",
+                                                    "EmblemUpStarFinish",
+                                                    "MessagesTypeOne"};
 
 int Setting(const char* name, int otherwise) {
   const char* text = std::getenv(name);
@@ -31,6 +69,7 @@ int Setting(const char* name, int otherwise) {
 struct Button {
   Node Widget;
   host::Vec2 Place;
+  std::string Kind;
 };
 
 // All that a finger can reach now, in drawing order.
@@ -47,7 +86,7 @@ std::vector<Button> Buttons() {
     for (const double share : {0.5, 0.03, 0.97}) {  // a backdrop is covered in its middle
       const host::Vec2 point{std::lerp(area.left, area.right, share), std::lerp(area.bottom, area.top, share)};
       if (ActsFor(host::scene::Touched(point)) != &record) continue;
-      buttons.push_back({record.Self(), point + host::Vec2{360, 640}});
+      buttons.push_back({record.Self(), point + host::Vec2{360, 640}, Curiosity::KindOf(record.Self().Path())});
       break;
     }
   }
@@ -70,109 +109,240 @@ std::string ScreenOverTheFight() {
   return {};
 }
 
+bool IsGuided() { return !TheGuide().IsGuideForceComplete() || TheGuide().isLGuide(); }
+
+size_t NodesOf(Node node) {
+  size_t count = 1;
+  for (const Node child : node.Children()) count += NodesOf(child);
+  return count;
+}
+
+// What would grow if a screen or a battle left something behind.
+struct Load {
+  size_t Pooled = NodesOf(host::FindAny("ObjectPool"));
+  size_t Nodes = host::NodeCount() - Pooled;
+  size_t Timers = host::TimerCount();
+  size_t Listeners = ListenersOf(UI_EVENT_REFRESH_ITEM, EVENT_DATA_UPDATE, MISSION_DATA_UPDATE, SHOP_DATA_UPDATE,
+                                 EVENT_VIP_CHANGES, EVENT_CHATDATA_UPDATE, EVENT_WEALTH_CHANGES, EVENT_MESSAGE_CHANGES,
+                                 EVENT_REENTERED, EVENT_STARS_RESTORED, EVENT_BATTLE_START, EVENT_BATTLE_PAUSE,
+                                 EVENT_BATTLE_STOP, EVENT_BATTLE_STOP_DONE, EVENT_BATTLE_FINISH, EVENT_BATTLE_AUTOMATIC,
+                                 EVENT_SKILL_FREEZE_START, EVENT_HERO_HEALTH, EVENT_HERO_DIE);
+
+  static size_t ListenersOf(const auto&... events) { return (events.Count() + ...); }
+};
+
 // A player who presses whatever can be pressed, for as long as anyone likes: PRESSES sets how often, SEED who it is,
-// and LEVEL lets him begin later, where more is open, or with 0 before the tutorial. Now and then his line is cut, or
-// hours pass. Game and server move by frames and all luck comes from the seed, so a failure can be played again.
-class RandomPlayerTest : public kit::Evening {
+// and LEVEL where he begins, with 0 before the tutorial. Now and then his line is cut, or hours pass. Game and server
+// move by frames and all luck comes from the seed, so a failure can be played again.
+class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface<int> {
  protected:
-  void Play(int level);
+  void Begin(int level) {
+    host::TheSettings().Channel = "Practice";
+    practice::Luck() = practice::Dice(m_Seed);
+    if (level == 0) {
+      const kit::Newcomers newcomers;
+      EnterWith({});
+    } else {
+      EnterAs(level, Endow);
+    }
+    host::SeedRandom(m_Seed);
+    Advance(3);
+    if (!IsGuided()) m_AtFirst = Load();
+  }
+
+  // On some evenings the line is sound, for a re-entry would hide what the game itself has miscounted.
+  void PlayAnEvening(int presses) {
+    m_IsLineSound = m_Presses > 0 && Any(3) == 0;
+    while (presses-- > 0 && !HasFailure()) PressOnce();
+    if (!HasFailure()) ComeToRest();
+    if (HasFailure()) return;
+    const OwnState held = ReadOwnState();
+    if (!IsGuided()) ExpectNothingLeftBehind();
+    LogInAgain();
+    Advance(3);
+    const std::string lines = Differences(held, ReadOwnState());
+    EXPECT_TRUE(lines.empty()) << "a new login brings another state:\n" << lines;
+  }
+
+  void TellMemory() const {
+    size_t pages = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> pages >> resident;
+    std::cout << m_Presses << " presses, " << m_Fights << " fights, " << (resident * getpagesize() >> 20) << " MB\n";
+  }
+
+  void TellLastPresses() const {
+    for (const std::string& press : m_Last) std::cout << press << "\n";
+    Shot("random-player");
+  }
+
+  void TellWhatHeMissed() const {
+    std::cout << "not seen:";
+    for (const ScreenRow& row : ScreenTable())
+      if (!m_Opened.contains(row.Name) && !WithoutEntrance.contains(row.Name)) std::cout << " " << row.Name;
+    std::cout << "\n";
+  }
+
+ private:
   int Any(size_t count) { return static_cast<int>(m_Choice() % count); }
 
-  // Of a few, one that is new to him or led where he has seldom been: so he gets to the far ends of the game.
-  Button Choose(const std::vector<Button>& buttons) {
-    std::vector<Button> few(1 + Any(8));
-    for (Button& button : few) button = buttons[Any(buttons.size())];
-    return std::ranges::min(few, {}, [&](const Button& button) {
-      const auto known = m_LedTo.find(button.Widget.Path());
-      return known == m_LedTo.end() ? 0 : m_Visits[known->second];
-    });
+  // The home hub weighs the same on every evening.
+  void ExpectNothingLeftBehind() {
+    TheUI().GoBackHome();
+    Advance(10);
+    const Load now;
+    if (!m_AtFirst) m_AtFirst = now;
+    EXPECT_LE(now.Nodes, m_AtFirst->Nodes + 5);  // layers come with their first screen
+    EXPECT_LE(now.Timers, m_AtFirst->Timers);
+    EXPECT_LE(now.Listeners, m_AtFirst->Listeners);
+    EXPECT_LE(now.Pooled, 2500u);
   }
 
-  void Use(const Button& button) {
-    host::PressAt(button.Place.x, button.Place.y);
-    if (Any(12) == 0) Advance(0.5);
-    host::ReleaseAt(button.Place.x, button.Place.y);
-    if (host::scene::Focused()) host::TypeText("abc" + std::to_string(Any(100)));
-    if (Record* list = ScrollAbove(Record::Of(button.Widget)); list && Any(3) == 0) Wheel(*list, Any(9) - 5);
-    Advance(m_InFight || Any(4) == 0 ? 1.0 : 0.1);
-    if (Any(400) == 0) m_Wire->Cut();
-    if (Any(300) == 0) practice::SetNow(practice::Now() + (1 + Any(30)) * practice::Hour);
-  }
-
-  void PressOnce(int number) {
-    if (Shown(UISessionID::Logon) && Seen("RegisterPanle")) ASSERT_NO_FATAL_FAILURE(EnterAgain());
-    std::vector<Button> buttons;
-    for (int waited = 0; (buttons = Buttons()).empty(); ++waited) {
-      ASSERT_LT(waited, 1000) << "nothing to press in " << m_Scene;
-      Advance(0.2);
-    }
+  void PressOnce() {
+    const std::vector<Button> buttons = AwaitButtons();
+    ASSERT_FALSE(buttons.empty()) << "nothing to press in " << Scene();
     const Button button = Choose(buttons);
-    const std::string path = button.Widget.Path();
-    m_Last.push_back(std::to_string(number) + ": " + path + " in " + Scene());
-    if (m_Last.size() > 12) m_Last.pop_front();
+    m_Last.push_back(std::to_string(m_Presses++) + ": " + button.Widget.Path() + " in " + Scene());
+    if (m_Last.size() > static_cast<size_t>(Setting("TRAIL", 12))) m_Last.pop_front();
     Use(button);
+    if (std::getenv("DRAW")) host::scene::Draw();
 
-    for (const std::string_view screen : TheUI().ReturnNowScene()) ++m_Seen[screen];
     m_Unchanged = Scene() == m_Scene ? m_Unchanged + 1 : 0;
-    m_Scene = m_LedTo[path] = Scene();
-    ++m_Visits[m_Scene];
+    m_Scene = Scene();
     EXPECT_LT(m_Unchanged, 700) << "no way on from " << m_Scene;
     if (m_InFight) EXPECT_EQ(ScreenOverTheFight(), "");
     for (const std::string& error : TakeErrors())
       if (error.find("chargeUrl is nil") == error.npos) ADD_FAILURE() << error;  // every order logs that
   }
 
-  void TellWhatHeSaw() const {
-    std::cout << "the last press was " << m_Last.back() << "\nnot seen:";
-    for (const ScreenRow& row : ScreenTable())
-      if (TheUI().CanOpen(row.Id) && !m_Seen.contains(row.Id)) std::cout << " " << row.Name;
-    std::cout << "\n";
+  // The line is sound from now on. He leaves a fight, and a heartbeat brings what time or a cut still owe him.
+  void ComeToRest() {
+    m_IsLineSound = true;
+    while ((Shown(UISessionID::BattleUI) || Shown(UISessionID::Logon)) && !HasFailure()) PressOnce();
+    Advance(5);
+    for (int beats = 0; beats < 2; ++beats) {
+      AskServer(tutorial::HeartBeatRequest());
+      Advance(3);
+    }
   }
 
-  std::mt19937 m_Choice{static_cast<unsigned>(Setting("SEED", 1))};
-  std::map<std::string, std::string> m_LedTo;  // the scene after a press, by its path
-  std::map<std::string, int> m_Visits;         // by scene
-  std::map<std::string_view, int> m_Seen;      // how often after a press each screen was there
-  std::deque<std::string> m_Last;              // presses
-  std::string m_Scene;
-  int m_Unchanged = 0;
+  std::vector<Button> AwaitButtons() {
+    if (Shown(UISessionID::Logon) && Seen("RegisterPanle")) {
+      m_Wire->ToGame = {};
+      EnterAgain();
+    }
+    std::vector<Button> buttons;
+    for (int waited = 0; (buttons = Buttons()).empty() && waited < 1000; ++waited) Pass(0.2);
+    return buttons;
+  }
+
+  // The most promising of a few, or of all.
+  Button Choose(const std::vector<Button>& buttons) {
+    std::vector<std::string> kinds;
+    for (const Button& button : buttons) kinds.push_back(button.Kind);
+    m_Curiosity.Learn(m_Pressed, kinds);
+    std::vector<Button> few(1 + Any(Any(2) ? 4 : 3 * buttons.size()));
+    for (Button& button : few) button = buttons[Any(buttons.size())];
+    const Button chosen = std::ranges::max(few, {}, [&](const Button& one) { return m_Curiosity.Promise(one.Kind); });
+    m_Pressed = chosen.Kind;
+    return chosen;
+  }
+
+  void Use(const Button& button) {
+    m_Wire->ToGame = [this](const kit::Wire::Frame& frame) { return Carry(frame); };
+    host::PressAt(button.Place.x, button.Place.y);
+    if (Any(12) == 0) Pass(Any(3) ? 0.5 : 2);
+    host::ReleaseAt(button.Place.x, button.Place.y);
+    if (host::scene::Focused()) host::TypeText("abc" + std::to_string(Any(100)));
+    if (Any(3) == 0) Scroll();
+    Pass(m_InFight || Any(4) == 0 ? 1.0 : 0.1);
+    if (Any(60) == 0) Pass(6);
+    if (m_InFight && Any(3) == 0) Watch();
+    if (Any(400) == 0 && !m_IsLineSound) Cut();
+    if (Any(300) == 0 && !Shown(UISessionID::Load)) {
+      const int hours = 1 + Any(30);
+      practice::SetNow(practice::Now() + hours * practice::Hour);
+      m_Last.back() += "; hours pass: " + std::to_string(hours);
+      Pass(1);
+    }
+  }
+
+  void Scroll() {
+    std::vector<Record*> lists;
+    for (const host::scene::Shown& shown : host::scene::InSight())
+      if (shown.record->Get<host::scene::ScrollPart>()) lists.push_back(Record::Of(shown.record->Self()));
+    if (!lists.empty()) Wheel(*lists[Any(lists.size())], Any(15) - 8);
+  }
+
+  // He only leads his heroes on from wave to wave. Else he would give up nearly every fight before its end.
+  void Watch() {
+    for (int seconds = 0; seconds < 100 && m_InFight && host::TimeScale() > 0; ++seconds) {
+      if (const Node next = host::FindActive("UILayer/NormalRoot/BattleUI/Panel/Panel_Middle/Clearance")) Press(next);
+      Pass(1);
+    }
+  }
+
+  void Pass(double seconds) {
+    for (int frames = static_cast<int>(seconds * 60); frames > 0; --frames) {
+      NextFrame();
+      if (m_IsLosing) Cut();
+    }
+  }
+
+  // Some requests are served and their answers lost, with the pushes before them or without.
+  std::vector<kit::Wire::Frame> Carry(const kit::Wire::Frame& frame) {
+    if (std::exchange(m_Requests, m_Wire->Sent.size()) != m_Wire->Sent.size()) m_Fate = Any(60);
+    m_IsLosing |= !m_IsLineSound && (m_Fate == 0 || (m_Fate == 1 && frame.Key == m_Wire->Sent.back()));
+    return m_IsLosing ? std::vector<kit::Wire::Frame>{} : std::vector{frame};
+  }
+
+  void Cut() {
+    m_Last.back() += m_IsLosing ? "; lost the answer to " + std::to_string(m_Wire->Sent.back()) : "; cut";
+    m_IsLosing = false;
+    m_Wire->Cut();
+  }
+
+  const int m_Seed = Setting("SEED", 1);
+  std::mt19937 m_Choice{static_cast<unsigned>(m_Seed)};
+  Curiosity m_Curiosity;
+  std::string m_Pressed, m_Scene;
+  std::deque<std::string> m_Last;  // presses
+  int m_Presses = 0, m_Fights = 0, m_Unchanged = 0;
+
+  std::optional<Load> m_AtFirst;
+
+  size_t m_Requests = 0;
+  int m_Fate = 0;  // of the latest request
+  bool m_IsLosing = false, m_IsLineSound = false;
+
+  std::set<std::string_view> m_Opened;  // names of screens
+  const Listener m_Opens = UI_EVENT_WINDOW_OPEN.Add([this](std::string_view id, const std::any&) {
+    const auto row = std::ranges::find(ScreenTable(), id, &ScreenRow::Id);
+    if (row != ScreenTable().end()) m_Opened.insert(row->Name);
+  });
   bool m_InFight = false;
-  const Listener m_FightBegins = EVENT_BATTLE_START.Add([this](double) { m_InFight = true; });
-  const Listener m_FightEnds = EVENT_BATTLE_FINISH.Add([this] { m_InFight = false; });
+  const Listener m_FightBegins = EVENT_BATTLE_START.Add([this](double) {
+    if (!std::exchange(m_InFight, true)) m_Curiosity.Favour(m_Pressed);
+  });
+  const Listener m_FightEnds = EVENT_BATTLE_FINISH.Add([this] {
+    m_InFight = false;
+    ++m_Fights;
+  });
 };
 
-void RandomPlayerTest::Play(int level) {
-  host::TheSettings().Channel = "Practice";
-  if (level == 0) {
-    const kit::Newcomers newcomers;
-    EnterWith({});
-  } else {
-    EnterAs(level);
+TEST_P(RandomPlayerTest, FindsNoFault) {
+  Begin(GetParam());
+  const int presses = Setting("PRESSES", PressesOfAnEvening);
+  for (int done = 0; done < presses && !HasFailure(); done += PressesOfAnEvening) {
+    PlayAnEvening(std::min(PressesOfAnEvening, presses - done));
+    if (std::getenv("PRESSES")) TellMemory();
   }
-  host::SeedRandom(Setting("SEED", 1));
-  Advance(3);
-  const size_t nodes = host::NodeCount(), timers = host::TimerCount();
-
-  const int presses = Setting("PRESSES", 1000);
-  for (int i = 0; i < presses && !HasFailure(); ++i) PressOnce(i);
-  if (HasFailure()) {
-    for (const std::string& press : m_Last) std::cout << press << "\n";
-    return Shot("random-player");
-  }
-  if (std::getenv("PRESSES")) TellWhatHeSaw();
-
-  // Home again: nothing has been left behind.
-  LogInAgain();
-  Advance(3);
-  EXPECT_LT(host::NodeCount(), nodes + 5000);  // pooled widgets stay
-  EXPECT_LT(host::TimerCount(), timers + 10);
+  if (HasFailure()) return TellLastPresses();
+  if (std::getenv("PRESSES")) TellWhatHeMissed();
 }
 
-TEST_F(RandomPlayerTest, FindsNoErrorAndNoDeadEnd) { Play(Setting("LEVEL", 1)); }
-
-TEST_F(RandomPlayerTest, NorInTheTutorial) {
-  if (std::getenv("LEVEL")) GTEST_SKIP();
-  Play(0);
-}
+INSTANTIATE_TEST_SUITE_P(FromLevel, RandomPlayerTest,
+                         testing::ValuesIn(std::getenv("LEVEL") ? std::vector{Setting("LEVEL", 1)}
+                                                                : std::vector{0, 1, 20, 60}),
+                         testing::PrintToStringParamName());
 
 }  // namespace

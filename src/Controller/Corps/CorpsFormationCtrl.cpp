@@ -76,20 +76,26 @@ class CorpsFormationCtrl : public Screen<CorpsFormationPanel> {
     team.set_teamsname(m_Name);
     team.mutable_teamsheroids()->Add(heroes.begin(), heroes.end());
     team.set_teamstype(formula::PresetType);
-    Request(request, [this, store, heroes, name = m_Name] {
-      (Game().*store)(Preset().Position, name, {heroes.begin(), heroes.end()});
-      BackToTheList();
-    }, IfLost(FetchPresets));
+    Request(
+        request,
+        [this, store, heroes, name = m_Name] {
+          (Game().*store)(Preset().Position, name, {heroes.begin(), heroes.end()});
+          BackToTheList();
+        },
+        IfLost(FetchPresets));
   }
 
   void Delete() {
     tutorial::DeleteTeamsRequest request;
     request.set_teamsid(Preset().Position);
     request.set_teamstype(formula::PresetType);
-    Request(request, [this] {
-      Game().RemoveOneCorpsPreset(Preset().Position);
-      BackToTheList();
-    }, IfLost(FetchPresets));
+    Request(
+        request,
+        [this] {
+          Game().RemoveOneCorpsPreset(Preset().Position);
+          BackToTheList();
+        },
+        IfLost(FetchPresets));
   }
 
   void BackToTheList() {

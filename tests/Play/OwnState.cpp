@@ -1,0 +1,107 @@
+#include "Play/OwnState.h"
+
+#include <optional>
+#include <sstream>
+#include <vector>
+
+#include "Data/LDataManager.h"
+#include "Excels/EachColumn.h"
+#include "Excels/LevelTables.h"
+#include "Excels/Table.h"
+
+namespace {
+
+class Notes {
+ public:
+  OwnState All;
+
+  template <typename Value>
+  void Add(const std::string& name, const Value& value) {
+    if constexpr (HasColumns<Value>) {
+      EachColumn<Value>([&]<typename Member>(std::string_view column, size_t offset) {
+        Add(name + " " + std::string(column),
+            *reinterpret_cast<const Member*>(reinterpret_cast<const char*>(&value) + offset));
+      });
+    } else {
+      std::ostringstream text;
+      text.precision(14);
+      text << value;
+      All[name] += text.str() + " ";  // what is held twice shows
+    }
+  }
+  template <typename Value>
+  void Add(const std::string& name, const std::optional<Value>& value) {
+    if (value) Add(name, *value);
+  }
+  // Records with an id of their own have no order.
+  template <typename Value>
+  void Add(const std::string& name, const std::vector<Value>& list) {
+    for (const Value& value : list) {
+      if constexpr (requires { value.id; })
+        Add(name, value.id, value);
+      else
+        Add(name, value);
+    }
+  }
+  template <typename Value>
+  void Add(const std::string& name, int64_t id, const Value& value) {
+    Add(name + " " + std::to_string(id), value);
+  }
+};
+
+void AddPlayer(Notes& notes) {
+  PlayerRecord player = Game().GetOwnData().player;
+  player.energy = player.areaPower = player.actionPower = player.actionBattlePower = player.skillPoint = 0;
+  player.energyTime = player.areaPowerTime = player.actionPowerTime = player.axisTime = 0;
+  notes.Add("player", player);
+  for (const auto& [id, hero] : Game().GetSaveHeroList()) notes.Add<HeroRecord>("hero", id, *hero);
+  for (const auto& [id, item] : Game().GetSaveItemList())
+    if (item.itemCount) notes.Add("item", id, item.itemCount);
+  notes.Add("gem", Game().GetGemstoneList());
+  notes.Add("emblem", Game().GetTattooList());
+  for (const auto& [place, team] : Game().GetCorpsPresetList()) notes.Add("team", place, team);
+}
+
+void AddCampaign(Notes& notes) {
+  for (const int track : {1, 2}) {
+    notes.Add("furthest level", track, Game().GetMaxCheckpoint(track).dungeonId);
+    for (auto [id, level] : Game().GetPVEProgress(track).dungeons) {
+      level.story = Game().GetDungeonStoryType(id);
+      if (Game().GetLevelConfigByID(id).BattleTimes == 0) level.times = 0;  // nobody counts them
+      notes.Add("level", id, level);
+    }
+  }
+  for (const LChapterConfig& chapter : Game().GetChapterTable())
+    for (const ChapterStarBox& box : chapter.StarBox)
+      if (Game().IsStarBoxTaken(chapter.Id, box.ID)) notes.Add("taken star boxes", chapter.Id, box.ID);
+}
+
+void AddLists(Notes& notes) {
+  const auto [daily, achievements] = Game().GetMissions();
+  for (const auto& missions : {daily, achievements})
+    for (const MissionEntry& mission : missions) notes.Add("mission", mission.data.missionId, mission.data);
+  for (const EmailRecord& mail : Game().GetEmails()) notes.Add("mail", mail.emailId, mail.emailFlag);
+  notes.Add("tutorial", Game().WizardInfoData);
+}
+
+}  // namespace
+
+OwnState ReadOwnState() {
+  Notes notes;
+  AddPlayer(notes);
+  AddCampaign(notes);
+  AddLists(notes);
+  return notes.All;
+}
+
+std::string Differences(const OwnState& held, const OwnState& fresh) {
+  OwnState both = held;
+  both.insert(fresh.begin(), fresh.end());
+  std::string lines;
+  for (const auto& entry : both) {
+    const std::string& name = entry.first;
+    const auto value = [&](const OwnState& state) { return state.contains(name) ? state.at(name) : "nothing "; };
+    if (value(held) != value(fresh)) lines += name + ": " + value(held) + "is held, " + value(fresh) + "comes\n";
+  }
+  return lines;
+}

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace practice {
+class Call;
+}
+
+// Gives what a player of his level has gathered: heroes with room to grow, chips for more, something of every item,
+// gems and coins.
+void Endow(practice::Call& call);
