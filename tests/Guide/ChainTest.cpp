@@ -2,7 +2,7 @@
 
 #include "Common/Records/PromptTipsData.h"
 #include "EventSystem/BattleEvents.h"
-#include "Guide/Pupil.h"
+#include "Kit/Pupil.h"
 #include "WizardStepSaveProto.pb.h"
 #include "server/Registry.h"
 

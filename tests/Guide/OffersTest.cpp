@@ -5,7 +5,7 @@
 #include "EventSystem/BattleEvents.h"
 #include "Excels/GuideTables.h"
 #include "Excels/HeroTables.h"
-#include "Guide/Pupil.h"
+#include "Kit/Pupil.h"
 #include "Host/Pointing.h"
 #include "server/Rules/Campaign.h"
 #include "server/Rules/Robots.h"

@@ -1,4 +1,4 @@
-#include "Guide/Pupil.h"
+#include "Kit/Pupil.h"
 
 #include <cstdlib>
 
