@@ -206,14 +206,14 @@ void Call::AddToBag(int item, int64_t count) {
 }
 
 void Call::GainExperience(int64_t count) {
+  constexpr int EnergyOfANewLevel = 20;  // well below what a level takes, or levels would pay for each other
   auto& role = Role();
   int64_t experience = role.exp() + count;
   const int top = Constants().max_role_level;
   while (role.level() < top && experience >= RowOf<LUpgradeConfig>(role.level()).Need) {
     experience -= RowOf<LUpgradeConfig>(role.level()).Need;
     role.set_level(role.level() + 1);
-    // A new level fills the energy up by its own measure.
-    const int64_t energy = Amount(Energy), filled = energy + RowOf<LUpgradeConfig>(role.level()).MaxPower;
+    const int64_t energy = Amount(Energy), filled = energy + EnergyOfANewLevel;
     SetAmount(Energy, std::max(energy, std::min<int64_t>(filled, Constants().MaxGetPower)));
   }
   if (role.level() >= top) experience = 0;

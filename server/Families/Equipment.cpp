@@ -101,10 +101,11 @@ void RaiseQuality(Call& call, const tutorial::HeroEquipQualityUpRequest& request
 
 }  // namespace
 
+// None of them asks for the feature's level: the advice after a defeat opens the tab while it is locked.
 FAMILY(Equipment) {
-  serve(RaiseLevel, feature::Equipment);
-  serve(RaiseToTop, feature::Equipment);
-  serve(RaiseQuality, feature::Equipment);
+  serve(RaiseLevel);
+  serve(RaiseToTop);
+  serve(RaiseQuality);
 }
 
 }  // namespace practice

@@ -134,7 +134,7 @@ TEST_F(HeroServerTest, WhatTheRulesForbidIsRefused) {
       {ripe, [&] { return Confirm(); }, NotAllowed},
       {{.Level = 19}, [&] { return Preview(), Confirm(); }, NotAllowed},
       {ripe, [&] { return SetLevel(21), ForPiece<Quality>(Ring); }, LevelTooLow},
-      {{}, [&] { return SetLevel(2), ForPiece<Level>(Weapon); }, LevelTooLow}};
+      {{}, [&] { return SetLevel(2), ForPiece<Level>(Weapon); }, Done}};  // the advice after a defeat leads there
   for (const Case& each : cases) {
     Make(Ada, each.Stage);
     EXPECT_EQ(each.Ask(), each.Code) << "case " << &each - cases.data();
