@@ -31,16 +31,16 @@ def spent(tables, level):
         bill[GOLD] += skills * row['SkillUpgrade1']
         bill[SKILL_POINTS] += skills * row['SkillUpgrade2']
     for piece in tables.LHeroConfig.rows[HERO]['equip_list']:
-        _piece(tables, piece, usual, bill)
+        _piece(tables, piece, *usual['pieces'][tables.LEquipConfig.rows[piece]['Type'] - 1], bill)
     return bill
 
 
-def _piece(tables, piece, usual, bill):
+def _piece(tables, piece, reached, level, bill):
     """A piece of equipment, raised level by level and quality by quality."""
-    for quality in range(1, usual['quality'] + 1):
+    for quality in range(1, reached + 1):
         row = tables.LEquipQualityConfig.rows[piece * 100 + quality]
-        last = quality == usual['quality']
-        levels = usual['piece'] if last else int(row['LevelUp'])
+        last = quality == reached
+        levels = level if last else int(row['LevelUp'])
         for step in range(1, levels):
             cost = tables.LCostConfig.rows[row['CostParam'] + step]
             if row['QualityUpList'] or row['QualityCost2'] is None:

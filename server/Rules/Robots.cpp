@@ -4,6 +4,7 @@
 
 #include "Excels/Formulas/RobotNames.h"
 #include "Excels/HeroTables.h"
+#include "Excels/ItemTables.h"
 #include "Excels/LevelTables.h"
 #include "Host/Assets.h"
 #include "server/Dice.h"
@@ -80,8 +81,9 @@ tutorial::Hero UsualHero(int configId, int level, int64_t id) {
   hero.set_starlevel(std::max<int>(hero.starlevel(), usual.at("star")));
   hero.set_qualitylevel(usual.at("quality"));
   for (auto& piece : *hero.mutable_equiplist()) {
-    piece.set_qualitylevel(hero.qualitylevel());
-    piece.set_level(usual.at("piece"));
+    const host::Json& grown = usual.at("pieces").at(RowOf<LEquipConfig>(piece.equipid()).Type - 1);
+    piece.set_qualitylevel(grown.at(0));
+    piece.set_level(grown.at(1));
   }
   TeachSkills(hero);
   for (auto& skill : *hero.mutable_skilllist()) skill.set_level(std::max(1, level - SkillsBehind));

@@ -252,7 +252,7 @@ TEST_F(Crown, ANewcomerWinsAPlaceAndIsPaidForEachNewBestOnce) {
   EXPECT_EQ(Enter(m_Role).Code, Unknown);
   EXPECT_EQ(Enter(first->onehundredranklist(0).roleid()).Code, Unknown);
 
-  const int64_t vigour = Count(item::Vigour), diamonds = Count(item::Diamonds);
+  const int64_t vigour = Count(item::Vigour);
   EXPECT_EQ(Enter(Listed(9))->nickname(), first->elevenranklist(9).nickname());
   EXPECT_EQ(Settle(false)->rankvalue(), 10000);
   Enter(Listed(9));
@@ -265,8 +265,10 @@ TEST_F(Crown, ANewcomerWinsAPlaceAndIsPaidForEachNewBestOnce) {
   EXPECT_EQ(Settle(true)->rankvalue(), 9688) << "a win over a worse place";
   PutAt(9900);
   Enter(Listed(6));
-  EXPECT_EQ(Settle(true)->rankvalue(), 9282);
-  EXPECT_EQ(Count(item::Diamonds), diamonds + 10000 - 9282);
+  const auto best = Settle(true);
+  EXPECT_EQ(best->rankvalue(), 9282);
+  ASSERT_EQ(best->mostrankingitemlist_size(), 1);
+  EXPECT_EQ(best->mostrankingitemlist(0).itemcount(), 20 * (9688 - 9282)) << "only the places beyond his old best";
 }
 
 TEST_F(Crown, RealPlayersSwapAndTheLoserKeepsWhatHisPlaceHadEarned) {

@@ -5,13 +5,11 @@
 // The aim: ordinary levels 70 to 95 per cent won, bosses 50 to 80, elite levels one step harder. What to change for it
 // stands in data/tools/tables/balance.py; data/tools/growth.json tells the usual growth by level.
 #include <cstdio>
-#include <fstream>
-#include <sstream>
 
 #include "Excels/Table.h"
-#include "Host/Json.h"
 #include "Kit/Battle.h"
 #include "Kit/Kit.h"
+#include "server/Rules/Robots.h"
 
 namespace {
 
@@ -32,19 +30,16 @@ int EnemyLevel(const LLevelConfig& level) {
   return highest;
 }
 
-void Measure(const LChapterConfig& chapter, const host::Json& growth, int battles) {
+void Measure(const LChapterConfig& chapter, int battles) {
   for (const ChapterLevel& entry : chapter.LevelList) {
     const LLevelConfig& level = LDataManager::Instance().GetLevelConfigByID(entry.Param);
     const int enemyLevel = EnemyLevel(level);
     const bool isLesson = level.Id <= 10103;  // for one who has grown nobody yet, and releases no ultimate
-    const int ownLevel = isLesson ? 1 : enemyLevel;
-    const host::Json& usual = growth[ownLevel - 1];
-    const int piece = isLesson ? 1 : usual["piece"].get<int>();
     kit::BattleSetup setup;
     setup.level = level.Id;
     setup.player.automatic = setup.player.taps = !isLesson;
     for (const int hero : Heroes(chapter, entry.ID)) {
-      setup.own.push_back(kit::MakeHero(hero, ownLevel, usual["star"], usual["quality"], piece));
+      setup.own.push_back(isLesson ? kit::MakeHero(hero, 1) : practice::UsualHero(hero, enemyLevel, hero));
     }
     int wins = 0, stars = 0, timeouts = 0;
     double seconds = 0;
@@ -69,11 +64,8 @@ int main(int argc, char** argv) {
   const auto argument = [&](int place, int otherwise) { return argc > place ? std::atoi(argv[place]) : otherwise; };
   const kit::TempFolder home;
   host::Start({.window = false, .data = {}, .home = home.Path()});
-  std::stringstream text;
-  text << std::ifstream("data/tools/growth.json").rdbuf();
-  const host::Json growth = host::ReadJson(text.str());
   for (const LChapterConfig& chapter : LDataManager::Instance().GetChapterTable()) {
-    if (chapter.Id >= argument(2, 101) && chapter.Id <= argument(3, 999)) Measure(chapter, growth, argument(1, 20));
+    if (chapter.Id >= argument(2, 101) && chapter.Id <= argument(3, 999)) Measure(chapter, argument(1, 20));
   }
   host::Stop();
 }

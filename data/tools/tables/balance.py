@@ -58,6 +58,10 @@ PIECE_ATTRIBUTES = {
 # What a hero has in the hands of a player who plays daily: the level from which each star and each quality is usual.
 STAR_LEVEL = [1, 11, 23, 35, 47, 54]
 USUAL_QUALITY = [1, 3, 6, 11, 17, 23, 29, 35, 41, 47, 50, 54, 58]
+# The accessories open late, by type at these levels of the player. Then they gain a quality in so many levels, until they
+# have caught up.
+ACCESSORY_LEVEL = {5: 22, 6: 25}
+LEVELS_TO_CATCH_UP = 2
 
 
 def growth(first, last, step, steps, curve=1.35):
@@ -94,7 +98,7 @@ def piece_attribute(share, quality):
     return round(PIECE_BASE[quality - 1] * share), round(PIECE_UPGRADE[quality - 1] * share)
 
 
-def hero_stats(talent, rarity, level, star, quality, piece_quality, piece_level):
+def hero_stats(talent, rarity, level, star, quality, pieces):
     """A hero's battle stats, as the server works them out: by attribute type."""
     names = {1: 'HealthMax', 2: 'RestoreHP', 3: 'Damage', 5: 'Defense', 6: 'MagicDefense'}
     base, bonus = hero_base(talent, rarity), quality_bonus(talent, rarity, quality)
@@ -102,7 +106,7 @@ def hero_stats(talent, rarity, level, star, quality, piece_quality, piece_level)
     for attribute, stat in names.items():
         grown = (base[stat] + level * LEVEL_GROWTH[rarity]) * (1 + (star - 1) * STAR_GROWTH) / DIVISOR[stat] * 10
         stats[attribute] = grown + bonus[stat]
-    for attributes in PIECE_ATTRIBUTES.values():
+    for attributes, (piece_quality, piece_level) in zip(PIECE_ATTRIBUTES.values(), pieces):
         for attribute, share in attributes:
             first, step = piece_attribute(share, piece_quality)
             stats[attribute] = stats.get(attribute, 0) + first + step * (piece_level - 1)
@@ -110,14 +114,13 @@ def hero_stats(talent, rarity, level, star, quality, piece_quality, piece_level)
 
 
 def usual_growth(level):
-    """Star, quality and level of the pieces that a hero of a level usually has."""
+    """Star and quality that a hero of a level usually has, and quality and level of his pieces by type."""
     quality = quality_at(level)
-    return {
-        'level': level,
-        'star': star_at(level),
-        'quality': quality,
-        'piece': max(1, LEVELS_IN_QUALITY[quality - 1] // 2),
-    }
+    pieces = []
+    for kind in PIECE_ATTRIBUTES:
+        reached = 1 + max(0, level - ACCESSORY_LEVEL[kind]) // LEVELS_TO_CATCH_UP if kind in ACCESSORY_LEVEL else quality
+        pieces.append([reached, 1] if reached < quality else [quality, max(1, LEVELS_IN_QUALITY[quality - 1] // 2)])
+    return {'level': level, 'star': star_at(level), 'quality': quality, 'pieces': pieces}
 
 
 def usual_hero(level, talent=None, rarity=2):
@@ -126,7 +129,7 @@ def usual_hero(level, talent=None, rarity=2):
         all_three = [usual_hero(level, t, rarity) for t in BASE]
         return {attribute: sum(one[attribute] for one in all_three) / 3 for attribute in all_three[0]}
     usual = usual_growth(level)
-    return hero_stats(talent, rarity, level, usual['star'], usual['quality'], usual['quality'], usual['piece'])
+    return hero_stats(talent, rarity, level, usual['star'], usual['quality'], usual['pieces'])
 
 
 # Enemies. How many plain attacks (100 per cent of the attack, no crit) of the usual hero fell one, and how many of its

@@ -306,10 +306,10 @@ CHOSEN = dict(
     HeroResetSkillLvLimit=10,
     LadderRank_Cost=[201007, 10],
     LadderRank_GetAwardTime='21',
-    LadderRank_SurmountRankBase=1,
+    LadderRank_SurmountRankBase=20,
     LadderRank_BattleNote=20,
     LadderRank_SweepBattleParam=1.2,
-    LadderRank_SurmountRankType=200000,
+    LadderRank_SurmountRankType=200001,
     GuideFirstTips=10105,
     GuideLvJnstanceButTips=8,
     GuideLvNewLevelTips=10,
@@ -473,7 +473,7 @@ RULES = {
         [
             (('结算', 'When'), ('每天21点按名次发放。', 'Rewards are paid daily at 21:00, by place.')),
             (('发放', 'How'), ('奖励通过邮件送达。', 'Rewards come by mail.')),
-            (('新高', 'New best'), ('刷新最高名次可获得钻石。', 'A new best place brings diamonds.')),
+            (('新高', 'New best'), ('刷新最高名次可获得金币。', 'A new best place brings gold.')),
         ],
     ),
 }

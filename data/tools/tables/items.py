@@ -3,6 +3,8 @@
 from . import assets
 from .campaign import CHAPTERS
 from .heroes import CHIPS_TO_COMPOSE, HEROES, FOUNDERS
+from .levels import MATERIAL
+from .shops import SHELVES
 
 # Sources of items: id, title, line, feature, link, icon. Rows for elite levels and materials follow in `_ways`.
 WAYS = {
@@ -47,9 +49,11 @@ WAYS = {
     1001: (('日常与成就', 'Missions'), ('完成任务获得', 'For finished missions'), 1, None, 60901000),
 }
 
+DUNGEON_WAYS = {401: 240, 404: 241, 402: 242}  # by chapter
+
 # Currencies: id, class, quality, names, line, sources.
 CURRENCIES = [
-    (200000, 11, 5, ('钻石', 'Diamonds'), '又叫铂金，哪里都收。', 'Welcome everywhere.', [104], 'diamond', '#7fe0e8'),
+    (200000, 11, 5, ('钻石', 'Diamonds'), '又叫铂金，哪里都收。', 'Welcome everywhere.', [104, 1001], 'diamond', '#7fe0e8'),
     (200001, 10, 2, ('金币', 'Gold'), '又叫合金珠，叮当作响。', 'The reason pockets jingle.', [103, 200], 'coin', '#f2c14e'),
     (
         200002,
@@ -76,7 +80,7 @@ CURRENCIES = [
 HERO_FOOD = [50, 200, 600, 1500, 4000, 10000]  # experience of the six hero potions
 ACCESSORY_FOOD = [10, 30, 60, 120, 250, 500]  # experience of the six accessory materials
 
-# Materials: id, quality, names, line, sources, sign, colour, price, further cells.
+# Materials: id, quality, names, line, sources other than shops and levels, sign, colour, price, further cells.
 MATERIALS = [
     (
         300001,
@@ -84,7 +88,7 @@ MATERIALS = [
         ('锻石', 'Forging Stone'),
         '敲一下就记住形状。',
         'Knock once and it remembers the shape.',
-        [200, 241],
+        [],
         'ore',
         '#9aa3b5',
         20,
@@ -96,20 +100,20 @@ MATERIALS = [
         ('脉冲溶剂', 'Swift Hourglass'),
         '装在沙漏里。倒过来，时间走快一点。',
         'Turned over, time hurries.',
-        [100, 1001],
+        [1001],
         'hourglass',
         '#f2c14e',
         0,
         {'Class': 36},
     ),
-    (300006, 2, ('琉璃砂', 'Glass Sand'), '提升英雄品质的材料。', 'For raising a hero’s quality.', [200], 'vial', '#7fe0e8', 10, {}),
+    (300006, 2, ('琉璃砂', 'Glass Sand'), '提升英雄品质的材料。', 'For raising a hero’s quality.', [], 'vial', '#7fe0e8', 10, {}),
     (
         300007,
         3,
         ('琥珀滴', 'Amber Drop'),
         '里面睡着一点阳光。',
         'A little sunshine asleep inside.',
-        [200, 400],
+        [400],
         'drop',
         '#f08a24',
         60,
@@ -121,7 +125,7 @@ MATERIALS = [
         ('紫晶印', 'Violet Seal'),
         '高阶品质才需要它。',
         'Needed for the higher qualities.',
-        [201, 400],
+        [400],
         'amulet',
         '#a465e0',
         200,
@@ -133,7 +137,7 @@ MATERIALS = [
         ('万能结晶', 'Universal Stone'),
         '可以化为任何英雄的碎片。',
         'Turns into chips of any hero.',
-        [1000, 103],
+        [1000],
         'gem',
         '#f7f3e8',
         0,
@@ -145,7 +149,7 @@ MATERIALS = [
         ('元素溶剂', 'Solvent'),
         '炼金的第一步是把东西弄湿。',
         'The first step of alchemy is getting things wet.',
-        [100, 1001],
+        [1001],
         'potion',
         '#2bb3a3',
         0,
@@ -157,7 +161,7 @@ MATERIALS = [
         ('贤者之石', 'Sage’s Stone'),
         '其实是块很聪明的鹅卵石。',
         'Really a very clever pebble.',
-        [103, 1000],
+        [1000],
         'gem',
         '#e4572e',
         0,
@@ -187,17 +191,17 @@ MATERIALS = [
         0,
         {},
     ),
-    (303000, 2, ('铜铆钉', 'Brass Rivet'), '锻造装备的材料。', 'For forging equipment.', [200, 241], 'gear', '#c79a3a', 15, {}),
-    (303001, 2, ('软木片', 'Cork Slice'), '锻造装备的材料。', 'For forging equipment.', [200, 241], 'circle', '#c79a5b', 15, {}),
-    (303010, 3, ('银线', 'Silver Thread'), '锻造装备的材料。', 'For forging equipment.', [200, 241], 'swirl', '#c9d2e8', 60, {}),
-    (303011, 3, ('蜂蜡', 'Beeswax'), '锻造装备的材料。', 'For forging equipment.', [200, 241], 'drop', '#f2c14e', 60, {}),
+    (303000, 2, ('铜铆钉', 'Brass Rivet'), '锻造装备的材料。', 'For forging equipment.', [], 'gear', '#c79a3a', 15, {}),
+    (303001, 2, ('软木片', 'Cork Slice'), '锻造装备的材料。', 'For forging equipment.', [], 'circle', '#c79a5b', 15, {}),
+    (303010, 3, ('银线', 'Silver Thread'), '锻造装备的材料。', 'For forging equipment.', [], 'swirl', '#c9d2e8', 60, {}),
+    (303011, 3, ('蜂蜡', 'Beeswax'), '锻造装备的材料。', 'For forging equipment.', [], 'drop', '#f2c14e', 60, {}),
     (
         303020,
         4,
         ('星铁', 'Star Iron'),
         '锻造高阶装备的材料。',
         'For forging fine equipment.',
-        [200, 241, 402],
+        [402],
         'ore',
         '#4a90e2',
         240,
@@ -209,7 +213,7 @@ MATERIALS = [
         ('宝石图纸', 'Gem Drawing'),
         '送进锻造炉，熔出宝石。',
         'Feed it to the forge for a gem.',
-        [400, 103],
+        [400],
         'scroll',
         '#7fe0e8',
         0,
@@ -292,6 +296,7 @@ BOXES = [
 class Items:
     def __init__(self, tables, texts, pictures):
         self.tables, self.texts, self.pictures = tables, texts, pictures
+        self.level_ways = {10101: 200, 20203: 201}
 
     def write(self):
         self._ways()
@@ -318,7 +323,7 @@ class Items:
                 cells['ItemMiniIcon'] = self.pictures.add(
                     62000000 + item_id, f'Icon/Currency/Currency_{item_id}', 'currency', sign=sign, colour=colour
                 )
-            self.add(item_id, quality, names, (zh, en), ways, sign, colour, price, Type=1, **cells)
+            self.add(item_id, quality, names, (zh, en), self._places(item_id) + ways, sign, colour, price, Type=1, **cells)
         self._food()
         for number, (zh, en) in enumerate(EMBLEM_DRAWINGS):
             self.add(
@@ -378,6 +383,33 @@ class Items:
             **cells,
         )
 
+    def _places(self, item_id):
+        """The shops that sell an item, and the first main level, elite level and material dungeon that drop it."""
+        places = [
+            99 + tab
+            for tab, (_, _, always, drawn) in SHELVES.items()
+            if any(goods['GoodsItems'] == item_id and not goods.get('VIPLv') for goods in always + drawn)
+        ]
+        for kind in (1, 2, 4):
+            rows = self.tables.LLevelConfig.rows
+            levels = [level for level in sorted(rows) if rows[level]['Type'] == kind and item_id in (rows[level]['DropItem'] or ())]
+            if kind == 4:
+                places += sorted({DUNGEON_WAYS[level // 100] for level in levels if level // 100 in DUNGEON_WAYS})
+            elif levels and not any(200 <= place for place in places):
+                places.append(self._way_to(levels[0]))
+        return places
+
+    def _way_to(self, level):
+        """The source that leads to a level of the campaign; it is made when it is first needed."""
+        if level not in self.level_ways:
+            way = self.level_ways[level] = 250 + len(self.level_ways)
+            kind, chapter, place = level // 10000, level // 100, level % 100
+            name = self.tables.LLevelConfig.rows[level]['Name']
+            title, _, feature, _, icon = WAYS[199 + kind]
+            line = [f'{chapter % 100}-{place} {words(name)}' for words in (self.texts.chinese, self.texts.english)]
+            self._way(way, title, line, feature, ['NLevel', f'{{Type={kind},Chapter={chapter},Level={level}}}'], icon)
+        return self.level_ways[level]
+
     def _source(self, ways):
         """The line of an item's tip that names where it comes from."""
         if not ways:
@@ -406,7 +438,7 @@ class Items:
                 quality,
                 (f'{zh}经验药水', f'{en} Tonic'),
                 (f'英雄获得{HERO_FOOD[number]}点经验。', f'Gives a hero {HERO_FOOD[number]} experience.'),
-                [200, 240, 100],
+                self._places(302000 + number),
                 'potion',
                 ('#8fd98f', '#f2e14e', '#f2c14e', '#e4572e', '#a465e0', '#f08a24')[number],
                 5 * (number + 1),
@@ -435,7 +467,7 @@ class Items:
                     quality,
                     names,
                     lines,
-                    [242, 401],
+                    self._places(base + number) + ([401] if sign == 'scroll' else []),
                     sign,
                     '#e4572e' if base == 304100 else '#4a90e2',
                     5 * (number + 1),
@@ -491,28 +523,27 @@ class Items:
                 ['NLevel', f'{{Type=2,Chapter={200 + number},Level={(200 + number) * 100 + last}}}'],
                 60901030,
             )
-        for way, names in (
-            (240, ('珠粒矿道', 'Bead Mines')),
-            (242, ('光球温室', 'Orb Hothouse')),
-            (241, ('锻材仓库', 'Forge Stores')),
-        ):
+        for chapter, way in DUNGEON_WAYS.items():
             ways[way] = (
-                names,
+                MATERIAL[chapter][0],
                 ('每周开放数日', 'Open on some days of the week'),
                 14,
                 ['NLevel', '{Type=3}'],
                 60901030,
             )
-        for way, (title, line, feature, link, icon) in sorted(ways.items()):
-            self.tables.LGetWayConfig.add(
-                way,
-                Icon=icon,
-                Title=self.texts.add(f'TID_Data_GetWay_Title_{way}', *title),
-                Des=self.texts.add(f'TID_Data_GetWay_Des_{way}', *line),
-                LinkID=feature,
-                LinkCode=link,
-                Sequence=1000000 + way,
-            )
+        for way, cells in sorted(ways.items()):
+            self._way(way, *cells)
+
+    def _way(self, way, title, line, feature, link, icon):
+        self.tables.LGetWayConfig.add(
+            way,
+            Icon=icon,
+            Title=self.texts.add(f'TID_Data_GetWay_Title_{way}', *title),
+            Des=self.texts.add(f'TID_Data_GetWay_Des_{way}', *line),
+            LinkID=feature,
+            LinkCode=link,
+            Sequence=1000000 + way,
+        )
 
 
 # The elite chapter whose bosses drop a hero's chips, as a source.

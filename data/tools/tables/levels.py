@@ -8,7 +8,11 @@ EMPTY = [0, 0, 0, 0, 0]
 # Who starts how far in the first charge of a wave, by place: the front a little earlier, the player first.
 START = [0.8, 0.75, 0.6, 0.55, 0.5, 0.5, 0.45, 0.35, 0.3, 0.25]
 
-# The material chapters: id, names, scene, weekdays, kind, monsters, dropped items.
+# The chapters that drop each material of the equipment: those that are played while its qualities ask for it.
+FORGING = {303000: (1, 3), 303001: (1, 3), 303010: (1, 11), 303011: (3, 11), 303020: (4, 11)}
+
+# The material chapters: id, names, scene, weekdays, kind, monsters, dropped items (a window of four
+# moves along them with the difficulty).
 MATERIAL = {
     401: (
         ('珠粒矿道', 'Bead Mines'),
@@ -17,7 +21,7 @@ MATERIAL = {
         1,
         ('scarab', 'shard'),
         'glassqueen',
-        [302000, 302001, 302002, 302003],
+        [302000, 302001, 302002, 302003, 302004, 302005],
         (1020, 1013, 1021),
     ),
     402: (
@@ -27,7 +31,7 @@ MATERIAL = {
         2,
         ('spark', 'moth'),
         'oakheart',
-        [304100, 304101, 304200, 304201],
+        [base + grade for grade in range(6) for base in (304100, 304200)],
         (1009, 1023, 1019),
     ),
     404: (
@@ -37,10 +41,10 @@ MATERIAL = {
         3,
         ('valve', 'clerk'),
         'boilerlord',
-        [300001, 303000, 303010, 303020],
+        [300001, 303010, 303011, 303020],
         (1018, 1010, 1015),
     ),
-    403: (('临时集市', 'Passing Fair'), 'city', [], 3, ('clerk', 'gust'), 'mayor', [300100, 307000, 306000], (1026, 1008)),
+    403: (('临时集市', 'Passing Fair'), 'city', [], 3, ('clerk', 'gust'), 'mayor', [300100, 300004, 306000], (1026, 1008)),
 }
 MATERIAL_LEVELS = [(12, 12), (20, 20), (28, 28), (36, 36), (44, 44), (52, 52)]  # player level, enemy level
 WORLD_BOSSES = [
@@ -225,14 +229,9 @@ class Levels:
         """What a level shows as its rewards."""
         grade = min(3, (number - 1) // 3)
         drops = [302000 + grade, 300001, 300006, 201003]
-        if number >= 2:
-            drops.append(303000 + number % 2)
-        if number >= 4:
-            drops.append(303010 + number % 2)
-        if number >= 7:
-            drops.append(303020)
+        drops += [item for item, (first, last) in FORGING.items() if first <= number <= last]
         if boss:
-            drops.append(300007)
+            drops.append(300016 if elite and number > 1 else 300007)
         if elite:
             drops.append(510000 + (1001, 1007, 1014, 1002, 1010, 1008, 1018, 1019, 1011, 1003, 1005)[number - 1])
         return drops
@@ -269,6 +268,7 @@ class Levels:
             # One wave: the reward goes by the share of its health that was taken.
             guards = [monster(guard, enemy_level, 'common', hard) for guard in crowd]
             waves = [self._place([monster(leader, enemy_level, 'leader', hard), *guards])]
+            first = max(0, len(drops) - 4) * (position - 1) // (len(MATERIAL_LEVELS) - 1)
             grade = ('一二三四五六'[position - 1], 'I II III IV V VI'.split()[position - 1])
             self._add_level(
                 level_id,
@@ -284,7 +284,7 @@ class Levels:
                 EnterCost=1,
                 WinCost=9,
                 BattleTimes=3,
-                DropItem=[200001] + drops[: 1 + (position + 1) // 2],
+                DropItem=[200001] + drops[first : first + 4],
                 RecommendHeroList=list(heroes),
                 LevelBuff=[
                     {
@@ -308,7 +308,7 @@ class Levels:
             TitleBG=title,
             EventTitleBG=None if event else icon,
             OpeningHours=weekdays,
-            ItemList=drops,
+            ItemList=drops[:4],
             InstancingType=0 if event else kind,
             BattleTimes=3,
         )

@@ -13,7 +13,7 @@ def from_home(entrance):
     return [
         wait(10, BLOCK).on(HOME).but(AutoNext=1),
         wait(10, HOLE, 1700).on(LEVEL_UP).only_on(LEVEL_UP),
-        press(1700, ring=None, finger=None).only_on(LEVEL_UP),
+        press(1700, ring=None, finger=None).only_on(LEVEL_UP).but(AutoNext=1),  # the hub lies below it
         entrance.on(HOME),
         hold(),
     ]
