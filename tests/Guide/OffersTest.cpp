@@ -5,8 +5,8 @@
 #include "EventSystem/BattleEvents.h"
 #include "Excels/GuideTables.h"
 #include "Excels/HeroTables.h"
-#include "Kit/Pupil.h"
 #include "Host/Pointing.h"
+#include "Kit/Pupil.h"
 #include "server/Rules/Campaign.h"
 #include "server/Rules/Robots.h"
 
@@ -182,6 +182,17 @@ TEST_F(Offers, TheLevelUpPopupStartsItOnce) {
   TapRing();
   Advance(0.6);
   EXPECT_EQ(Step(), 10006);
+}
+
+TEST_F(Offers, ItGoesOnWhenTheLevelUpPopupComesOverTheHub) {
+  EnterFor(100, 1);
+  PressOn(Home, "TaskBut");
+  OnServer([](practice::Call& call) { call.Give(item::PlayerExperience, 7); });
+  Advance(0.8);  // it takes a second, and comes while the hub opens
+  Press(On(Mission, "LeaveBut"));
+  ASSERT_TRUE(Until([] { return Step() == 10003; }));
+  PressOn(TeamsUpgrade, "Frame/Exit");
+  EXPECT_TRUE(Until([] { return Step() == 10004 && Ring(); }, 1));
 }
 
 TEST_F(Offers, SheOffersNoLessonOnALockedLevel) {

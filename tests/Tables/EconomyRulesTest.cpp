@@ -132,7 +132,8 @@ TEST(EconomyRules, WhatHeroesNeedIsFoundByThen) {
         if (row.QualityCost2) ExpectSource(row.QualityCost2->Id, OpensAt(feature::AttackAccessory), Cell(row, "Id"));
         // The hero follows his pieces.
         const auto& own = Need<LQualityConfig>(hero.Id * 100 + quality, Cell(hero, "Id"));
-        for (const ItemCost& cost : own.MaterialList) ExpectSource(cost.Item, *row.NeedLevel, Cell(own, "MaterialList"));
+        for (const ItemCost& cost : own.MaterialList)
+          ExpectSource(cost.Item, *row.NeedLevel, Cell(own, "MaterialList"));
       }
     if (HasFailure()) return;  // all heroes pay the same
   }
@@ -195,7 +196,8 @@ TEST(EconomyRules, NothingIsBoughtAndSoldAtAGain) {
   }
   for (const practice::Activity& activity : practice::Calendar())
     for (const practice::EventMission& gift : activity.Missions)
-      if (gift.Way == practice::EventMission::Buy) EXPECT_LT(Proceeds(gift.Award, item::Diamonds), gift.Cost) << gift.Id;
+      if (gift.Way == practice::EventMission::Buy)
+        EXPECT_LT(Proceeds(gift.Award, item::Diamonds), gift.Cost) << gift.Id;
 }
 
 }  // namespace

@@ -71,7 +71,8 @@ void Regular::ClaimMissions() {
                                      std::pair<std::string, int>("Achievement", feature::Achievements)}) {
     if (!IsOpen(feature)) continue;
     Do(Mission, tab + "But");
-    for (Node button; Reach(Mission), button = ClaimBelow(On(Mission, tab + "Scroll View"), "ReceiveBut"); Used(feature))
+    for (Node button; Reach(Mission), button = ClaimBelow(On(Mission, tab + "Scroll View"), "ReceiveBut");
+         Used(feature))
       Do(button);
   }
 }
@@ -194,7 +195,8 @@ void Regular::Buy(int tab) {
   Do(Home, "ShopBut");
   Do(Shop, "Tab" + std::to_string(tab));
   for (const LShopGoodsConfig& goods : LoadTable<LShopGoodsConfig>()) {
-    const std::string card = "Shelf" + std::to_string(tab) + "/Scroll View/Content/" + std::to_string(goods.Id) + "/Card/";
+    const std::string card =
+        "Shelf" + std::to_string(tab) + "/Scroll View/Content/" + std::to_string(goods.Id) + "/Card/";
     while (goods.Id / 1000 == tab && IsWorthBuying(goods)) {
       Reach(Shop);
       if (!Sees(Shop, card + "BuyBut") || Sees(Shop, card + "SoldOut") || Sees(Shop, card + "Marks/Presale")) break;
@@ -280,7 +282,8 @@ void Regular::SendOnErrands() {
     Do(CleanEventResult, "Frame/OKBut");
     Reach(CleanHome);
     Do(CleanHome, "StageBut");
-    for (Node button; Reach(ExpeditionStageReward), button = ClaimBelow(On(ExpeditionStageReward), "Button");) Do(button);
+    for (Node button; Reach(ExpeditionStageReward), button = ClaimBelow(On(ExpeditionStageReward), "Button");)
+      Do(button);
     Leave(ExpeditionStageReward);
   }
   const Node start = FirstInSight(On(CleanHome, "List"), "StartBut");

@@ -1,9 +1,9 @@
 // The regular's fights. He tries a level twice on one visit, and sweeps for what his heroes lack.
 #include <algorithm>
 
+#include "Excels/DefaultTable.h"
 #include "Excels/ItemTables.h"
 #include "Excels/LevelTables.h"
-#include "Excels/DefaultTable.h"
 #include "Weeks/Regular.h"
 
 using namespace UISessionID;
@@ -110,8 +110,8 @@ void Regular::FightForMaterials() {
       // The hardest that is open to him, unless it has beaten him.
       int place = 0;
       for (const MaterialDungeon& dungeon : chapter().dungeonData)
-        place += dungeon.status != 0 && RowOf(dungeon.dungeonId).Lv <= Game().GetOwnLevel() &&
-                 !m_Defeats[dungeon.dungeonId];
+        place +=
+            dungeon.status != 0 && RowOf(dungeon.dungeonId).Lv <= Game().GetOwnLevel() && !m_Defeats[dungeon.dungeonId];
       if (!place) break;
       const MaterialDungeon dungeon = chapter().dungeonData[place - 1];
       const int before = chapter().count;

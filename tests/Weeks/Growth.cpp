@@ -2,9 +2,9 @@
 #include <algorithm>
 
 #include "Data/CurrencyItems.h"
+#include "Excels/DefaultTable.h"
 #include "Excels/Formulas/Heroes.h"
 #include "Excels/SkillTables.h"
-#include "Excels/DefaultTable.h"
 #include "Weeks/Regular.h"
 
 using namespace UISessionID;
@@ -130,7 +130,8 @@ void Regular::RaiseLevel(int hero) {
   ShowHero(hero);
   Do(CardUpgrade, "AttributeBut");
   Do(CardUpgrade, "Attribute/UpgradeBut");
-  while (const int tonic = TonicFor(hero)) Do(CardUpgrade, "EXPProps/Frame/EXPProp" + std::to_string(tonic) + "/Button");
+  while (const int tonic = TonicFor(hero))
+    Do(CardUpgrade, "EXPProps/Frame/EXPProp" + std::to_string(tonic) + "/Button");
   Do(CardUpgrade, "RoleExp/TopPanle/LeaveBut");
   Used(feature::HeroLevel);
 }

@@ -58,9 +58,9 @@ class Regular : public Hands {
   bool HasUsed(int feature) const { return m_FirstUse.contains(feature); }
 
   int m_Day = 1;
-  std::map<int, int> m_FirstUse;           // the day, by feature
-  std::map<std::string, int> m_Today;      // how often he has won, lost or done something
-  std::map<int, int> m_Defeats;            // of this visit, by level
+  std::map<int, int> m_FirstUse;       // the day, by feature
+  std::map<std::string, int> m_Today;  // how often he has won, lost or done something
+  std::map<int, int> m_Defeats;        // of this visit, by level
 
  private:
   void ClaimOnPage();

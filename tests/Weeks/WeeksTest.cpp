@@ -167,9 +167,8 @@ class Weeks : public Regular {
     std::cout << "                         level  opened  used\n";
     for (const Feature& feature : Features)
       if (m_Opened.contains(feature.Id))
-        std::cout << std::left << std::setw(24) << feature.Name << std::right << std::setw(6)
-                  << OpensAt(feature) << std::setw(8) << day(m_Opened, feature.Id)
-                  << std::setw(6) << day(m_FirstUse, feature.Id) << "\n";
+        std::cout << std::left << std::setw(24) << feature.Name << std::right << std::setw(6) << OpensAt(feature)
+                  << std::setw(8) << day(m_Opened, feature.Id) << std::setw(6) << day(m_FirstUse, feature.Id) << "\n";
   }
 
   const kit::Newcomers m_Newcomers;

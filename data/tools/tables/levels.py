@@ -231,7 +231,7 @@ class Levels:
         drops = [302000 + grade, 300001, 300006, 201003]
         drops += [item for item, (first, last) in FORGING.items() if first <= number <= last]
         if boss:
-            drops.append(300016 if elite and number > 1 else 300007)
+            drops += [300007, 300016] if elite and number > 1 else [300007]
         if elite:
             drops.append(510000 + (1001, 1007, 1014, 1002, 1010, 1008, 1018, 1019, 1011, 1003, 1005)[number - 1])
         return drops
