@@ -100,7 +100,11 @@ TEST_F(Offers, EachIsFollowedToItsEnd) {
 }
 
 TEST_F(Offers, OneTapCompletesOneStep) {
-  EnterFor(100, 2);
+  EnterAs(2);
+  PressOn(Home, "HeroBut");
+  PressOn(StudentsRegister, "Content/ScrollView/Content/1001/Button");
+  ASSERT_TRUE(UntilShown(CardUpgrade));  // from now on it opens inside the tap
+  LogInAgain([](practice::Call& call) { Leave(call, 100); });
   FollowTo(10007);
   TapRing();
   Advance(1);
@@ -208,6 +212,7 @@ TEST_F(Offers, NoneOutlivesTheLogout) {
   const kit::Newcomers newcomers;
   EnterAsAnother("bob");
   EXPECT_TRUE(UntilShown(Story));
+  EXPECT_EQ(Step(), 102);
   EXPECT_FALSE(IsLocked());
 }
 
