@@ -7,6 +7,7 @@
 #include "Excels/GuideTables.h"
 #include "Host/Device.h"
 #include "Host/Pointing.h"
+#include "Kit/SceneInWords.h"
 
 using host::Rect;
 using host::RectOf;
@@ -58,9 +59,7 @@ bool Pupil::TryToFollow(const std::function<bool()>& isDone, double seconds) {
 void Pupil::Follow(const std::function<bool()>& isDone, double seconds) {
   if (TryToFollow(isDone, seconds)) return;
   Shot("stuck");
-  std::string scene;
-  for (const std::string_view screen : TheUI().ReturnNowScene()) scene += " " + GetSessionNameByID(screen);
-  throw host::GameError("stuck at step " + std::to_string(Step()) + " in" + scene);
+  throw host::GameError("stuck at step " + std::to_string(Step()) + " in " + kit::SceneInWords());
 }
 
 void Pupil::FollowTo(int step) {

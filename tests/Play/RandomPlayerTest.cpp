@@ -27,6 +27,8 @@
 #include "server/Call.h"
 #include "server/Clock.h"
 #include "server/Dice.h"
+#include "Kit/SceneInWords.h"
+#include "Kit/Setting.h"
 
 namespace {
 
@@ -60,10 +62,7 @@ const std::set<std::string_view> WithoutEntrance = {"ArenaInstruct",
                                                     "EmblemUpStarFinish",
                                                     "MessagesTypeOne"};
 
-int Setting(const char* name, int otherwise) {
-  const char* text = std::getenv(name);
-  return text ? std::atoi(text) : otherwise;
-}
+using kit::Setting;
 
 // What takes a press, and a place where a finger reaches it, from the screen's lower left corner.
 struct Button {
@@ -91,13 +90,6 @@ std::vector<Button> Buttons() {
     }
   }
   return buttons;
-}
-
-// What is shown, in words.
-std::string Scene() {
-  std::string scene;
-  for (const std::string_view screen : TheUI().ReturnNowScene()) scene += GetSessionNameByID(screen) + " ";
-  return scene;
 }
 
 // A full screen that stands in sight beside the battle's own.
@@ -199,15 +191,15 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
 
   void PressOnce() {
     const std::vector<Button> buttons = AwaitButtons();
-    ASSERT_FALSE(buttons.empty()) << "nothing to press in " << Scene();
+    ASSERT_FALSE(buttons.empty()) << "nothing to press in " << kit::SceneInWords();
     const Button button = Choose(buttons);
-    m_Last.push_back(std::to_string(m_Presses++) + ": " + button.Widget.Path() + " in " + Scene());
+    m_Last.push_back(std::to_string(m_Presses++) + ": " + button.Widget.Path() + " in " + kit::SceneInWords());
     if (m_Last.size() > static_cast<size_t>(Setting("TRAIL", 12))) m_Last.pop_front();
     Use(button);
     if (std::getenv("DRAW")) host::scene::Draw();
 
-    m_Unchanged = Scene() == m_Scene ? m_Unchanged + 1 : 0;
-    m_Scene = Scene();
+    m_Unchanged = kit::SceneInWords() == m_Scene ? m_Unchanged + 1 : 0;
+    m_Scene = kit::SceneInWords();
     EXPECT_LT(m_Unchanged, 700) << "no way on from " << m_Scene;
     if (m_InFight) EXPECT_EQ(ScreenOverTheFight(), "");
     for (const std::string& error : TakeErrors())

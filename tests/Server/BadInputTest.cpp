@@ -8,6 +8,7 @@
 #include "Kit/ServerTest.h"
 #include "server/Rules/Campaign.h"
 #include "server/Tables.h"
+#include "Kit/Setting.h"
 
 using namespace practice;
 using google::protobuf::FieldDescriptor;
@@ -27,7 +28,7 @@ class BadInputTest : public kit::ServerTest {
       SCOPED_TRACE("key " + std::to_string(key));
       Send(key, "");
       Send(key, Noise());
-      for (int left = Setting("TRIES", 40); left > 0; --left) {
+      for (int left = kit::Setting("TRIES", 40); left > 0; --left) {
         const std::unique_ptr<Message> request(empty->New());
         m_NamesForeignHero = false;
         Fill(*request);
@@ -40,8 +41,6 @@ class BadInputTest : public kit::ServerTest {
   }
 
  private:
-  static int Setting(const char* name, int usual) { return getenv(name) ? atoi(getenv(name)) : usual; }
-
   int Send(int key, const std::string& body) {
     const auto stored = [&] { return m_Store.Load(m_Role, PlayerState::descriptor()->full_name()); };
     const std::string before = stored();
@@ -116,7 +115,7 @@ class BadInputTest : public kit::ServerTest {
     }
   }
 
-  Dice m_Dice{static_cast<uint64_t>(Setting("SEED", 1))};
+  Dice m_Dice{static_cast<uint64_t>(kit::Setting("SEED", 1))};
   PlayerState m_State;
   int64_t m_ForeignHero = 0;
   bool m_NamesForeignHero = false;

@@ -7,6 +7,7 @@
 #include "Excels/GuideTables.h"
 #include "Host/Pointing.h"
 #include "Host/Scene/Press.h"
+#include "Kit/SceneInWords.h"
 
 using namespace UISessionID;
 using host::scene::Record;
@@ -61,12 +62,6 @@ bool IsInALesson() {
   if (!guide.isLGuide() || !guide.GuideCanAction()) return guide.isLGuide();
   const auto& steps = Game().GetLGuideStepsByID(Game().GetLGuideListConfigByID(guide.CurrentGuide()).GuideName);
   return steps.Find(guide.CurrentStep()->Id + 1) != nullptr;
-}
-
-std::string Scene() {
-  std::string scene;
-  for (const std::string_view screen : TheUI().ReturnNowScene()) scene += " " + GetSessionNameByID(screen);
-  return scene;
 }
 
 }  // namespace
@@ -151,7 +146,7 @@ void Hands::Await(const std::function<bool()>& isSo, const std::string& what, do
   for (int frames = static_cast<int>(seconds * 60); frames > 0; --frames, ++m_Frame, NextFrame())
     if (!IsHeldUp() && isSo()) return;
   Shot("stuck");
-  throw host::GameError("he waits in vain for " + what + " in" + Scene());
+  throw host::GameError("he waits in vain for " + what + " in " + kit::SceneInWords());
 }
 
 bool Hands::IsHeldUp() {
@@ -161,7 +156,7 @@ bool Hands::IsHeldUp() {
   }
   if (Shown(PromptTips)) {  // he asks only for what his screens allow
     Shot("refused");
-    throw host::GameError("he is refused in" + Scene());
+    throw host::GameError("he is refused in " + kit::SceneInWords());
   }
   const auto notice = std::ranges::find_if(Notices, Shown);
   if (notice == std::end(Notices)) return false;

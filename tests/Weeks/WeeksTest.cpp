@@ -1,4 +1,3 @@
-#include <cstdlib>
 #include <iomanip>
 #include <iostream>
 
@@ -8,9 +7,11 @@
 #include "Weeks/Regular.h"
 #include "server/Clock.h"
 #include "server/Rules/Robots.h"
+#include "Kit/Setting.h"
 
 namespace {
 
+using kit::Setting;
 using testing::AllOf, testing::Ge, testing::Lt;
 
 struct Feature {
@@ -57,11 +58,6 @@ constexpr Feature Features[] = {
 };
 
 int OpensAt(const Feature& feature) { return Game().GetLUpgradeConfigUnlockLv(feature.Id).value(); }
-
-int Setting(const char* name, int otherwise) {
-  const char* text = std::getenv(name);
-  return text ? std::atoi(text) : otherwise;
-}
 
 // A new account, played by presses alone: nothing is written into the server for him, and only its clock is moved.
 // DAYS lets him play on, until he has been in the tower; SEED makes him another.
