@@ -19,6 +19,8 @@
 #include "Host/Scene/Scroll.h"
 #include "Kit/Evening.h"
 #include "Kit/Graduates.h"
+#include "Kit/SceneInWords.h"
+#include "Kit/Setting.h"
 #include "Kit/Wire.h"
 #include "Manager/ReEntry.h"
 #include "Play/Curiosity.h"
@@ -27,8 +29,6 @@
 #include "server/Call.h"
 #include "server/Clock.h"
 #include "server/Dice.h"
-#include "Kit/SceneInWords.h"
-#include "Kit/Setting.h"
 
 namespace {
 

@@ -6,9 +6,9 @@
 
 #include "Excels/ItemTables.h"
 #include "Kit/ServerTest.h"
+#include "Kit/Setting.h"
 #include "server/Rules/Campaign.h"
 #include "server/Tables.h"
-#include "Kit/Setting.h"
 
 using namespace practice;
 using google::protobuf::FieldDescriptor;

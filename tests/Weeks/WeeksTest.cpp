@@ -4,10 +4,10 @@
 #include "Excels/Formulas/Heroes.h"
 #include "Excels/LevelTables.h"
 #include "Host/Random.h"
+#include "Kit/Setting.h"
 #include "Weeks/Regular.h"
 #include "server/Clock.h"
 #include "server/Rules/Robots.h"
-#include "Kit/Setting.h"
 
 namespace {
 

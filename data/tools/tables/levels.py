@@ -226,14 +226,14 @@ class Levels:
 
     @staticmethod
     def _drops(number, boss, elite):
-        """What a level shows as its rewards."""
+        """What a level shows as its rewards. What not every level has comes first: five are in sight."""
         grade = min(3, (number - 1) // 3)
         drops = [302000 + grade, 300001, 300006, 201003]
         drops += [item for item, (first, last) in FORGING.items() if first <= number <= last]
         if boss:
-            drops += [300007, 300016] if elite and number > 1 else [300007]
+            drops[:0] = [300007, 300016] if elite and number > 1 else [300007]
         if elite:
-            drops.append(510000 + (1001, 1007, 1014, 1002, 1010, 1008, 1018, 1019, 1011, 1003, 1005)[number - 1])
+            drops.insert(0, 510000 + (1001, 1007, 1014, 1002, 1010, 1008, 1018, 1019, 1011, 1003, 1005)[number - 1])
         return drops
 
     @staticmethod
