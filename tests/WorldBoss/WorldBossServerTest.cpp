@@ -64,7 +64,7 @@ TEST_F(BossServer, FourBossesTakeTurnsAlsoOverTheWeekend) {
   const auto saturday = State();
   std::vector<int> days;
   std::set<int> levels;
-  for (const WorldBossInfo& boss : saturday.worldbossinfolist()) {
+  for (const tutorial::WorldBossInfo& boss : saturday.worldbossinfolist()) {
     days.push_back(boss.opentime());
     levels.insert(boss.dungenoid());
     EXPECT_EQ(boss.bossinfo() - 2032, boss.dungenoid() - 80001);
