@@ -1,6 +1,7 @@
 #include <map>
 
 #include "Common/Records/PromptTipsData.h"
+#include "EnterGame.pb.h"
 #include "EventSystem/BattleEvents.h"
 #include "Kit/Pupil.h"
 #include "WizardStepSaveProto.pb.h"
@@ -39,6 +40,25 @@ class Chain : public Pupil {
       return std::vector{frame.Key == key ? kit::Wire::Frame{key, practice::NotAllowed, {}} : frame};
     };
   }
+  // It is no push, and no answer to the re-entry.
+  bool Answers(const kit::Wire::Frame& frame) const {
+    return frame.Key != Wire<tutorial::EnterGameRequest>::Key && std::ranges::count(m_Wire->Sent, frame.Key) > 0;
+  }
+  // To the end of the chain, with `mishap` in each frame. When nothing goes on for long, he goes home.
+  void FollowThrough(const std::function<void()>& mishap) {
+    while (!IsOver()) {
+      const int step = Step();
+      const auto goesOn = [&] {
+        mishap();
+        return Step() != step;
+      };
+      if (TryToFollow(goesOn, 20) || (Shown(BattleUI) && TryToFollow(goesOn, 120))) continue;
+      ASSERT_FALSE(IsLocked()) << "at step " << step;
+      ASSERT_LE(++m_Stalls[step], 2) << "at step " << step;  // the start of a battle, and its result
+      TheUI().GoBackHome();
+    }
+    EXPECT_THAT(Heroes(), ElementsAre(1001, 1002, 1004, 1016, 1021));
+  }
   void GiveUpTheBattle() {
     UntilFighting();
     Advance(0.5);
@@ -46,6 +66,7 @@ class Chain : public Pupil {
   }
 
   kit::Newcomers m_Newcomers;
+  std::map<int, int> m_Stalls;  // how often he went home, by step
 };
 
 TEST_F(Chain, TheFirstEveningLeadsFromTheStoryToTheFirstWeakGuides) {
@@ -114,16 +135,55 @@ TEST_F(Chain, TheGameMayEndAtAnyStep) {
 TEST_F(Chain, TheLineMayBeCutAtAnyStep) {
   ASSERT_NO_FATAL_FAILURE(Enter());
   std::set<int> cut;
-  for (int logins = 0; !IsOver();) {
-    if (TryToFollow([&] { return IsOver() || cut.insert(Step()).second; }, 200)) {
-      m_Wire->Cut();
-      continue;
-    }
-    ASSERT_FALSE(IsLocked()) << "at step " << Step();
-    ASSERT_LT(++logins, 20) << "at step " << Step();
-    LogInAgain();
-  }
-  EXPECT_THAT(Heroes(), ElementsAre(1001, 1002, 1004, 1016, 1021));
+  FollowThrough([&] {
+    if (cut.insert(Step()).second) m_Wire->Cut();
+  });
+}
+
+// The first of each kind in each module: the server has done it, and the game does not hear so.
+TEST_F(Chain, AnyAnswerMayBeLost) {
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  std::set<std::pair<int, int>> lost;
+  bool isLosing = false;
+  m_Wire->ToGame = [&](const kit::Wire::Frame& frame) {
+    isLosing = isLosing || (Answers(frame) && lost.emplace(Module(), frame.Key).second);
+    return isLosing ? std::vector<kit::Wire::Frame>() : std::vector{frame};
+  };
+  FollowThrough([&] {
+    if (std::exchange(isLosing, false)) m_Wire->Cut();
+  });
+  m_Wire->ToGame = {};
+}
+
+TEST_F(Chain, AnyRequestMayBeRefused) {
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  std::set<std::pair<int, int>> refused;
+  m_Wire->ToGame = [&](const kit::Wire::Frame& frame) {
+    const bool refuses = Answers(frame) && refused.emplace(Module(), frame.Key).second;
+    return std::vector{refuses ? kit::Wire::Frame{frame.Key, practice::NotAllowed, {}} : frame};
+  };
+  FollowThrough([] {
+    if (Shown(PromptTips)) On(PromptTips, "Frame/btnDothing").Press();
+  });
+  m_Wire->ToGame = {};
+}
+
+TEST_F(Chain, NoButtonIsMarkedBeforeItWorks) {
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  FollowThrough([this] {
+    if (Ring()) TapRing();
+    if (Shown(Story) && On(Story, "BtnSkip").Visible()) On(Story, "BtnSkip").Press();
+  });
+  EXPECT_THAT(m_Stalls, IsEmpty());
+}
+
+TEST_F(Chain, WhoGivesUpAndGoesHomeIsLedBack) {
+  BeginAt(6, [](practice::Call& call) { kit::PlayUpTo(call, 1); });
+  Follow([] { return Step() == 613; });
+  GiveUpTheBattle();
+  PressOn(UISessionID::Settlement, "LeaveBut");
+  PressOn(NLevel, "Content/btnFanHui");
+  FollowTo(602);
 }
 
 TEST_F(Chain, LostBattlesDoNotHoldItUp) {

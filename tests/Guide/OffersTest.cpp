@@ -156,6 +156,20 @@ TEST_F(Offers, OneThatIsBrokenOffRestsUntilTheNextLogin) {
   FollowTo(11604);
 }
 
+// Or it would hold back the housekeeper, the "+" buttons and all other lessons.
+TEST_F(Offers, OneThatWaitsForAnotherScreenEndsAtHome) {
+  EnterFor(122, 8);
+  TheGuide().CheckGuideForce(Trigger::Lesson, Home, 122);
+  FollowTo(12209);
+  BehindHisBack([](practice::Call& call) { call.Take(item::Energy, call.Count(item::Energy)); });
+  TapRing();
+  Advance(3);
+  ASSERT_EQ(Step(), 12210);
+  TheUI().GoBackHome();
+  Advance(1);
+  EXPECT_EQ(Step(), 0);
+}
+
 TEST_F(Offers, AMarkedButtonThatDoesNothingHoldsNobody) {
   EnterFor(100, 2);
   FollowTo(10004);

@@ -71,7 +71,7 @@ def first_battle():
         press(400).unless(ready),
         hold().unless(ready),
         wait(100, BLOCK).on(LEVEL),
-        say(303, keeper(1008, -440)),
+        say(303, 1008),
         challenge(),
     ]
     return fight(steps, 10101, 3, 1009)

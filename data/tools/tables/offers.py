@@ -225,13 +225,13 @@ CROWN = [
 ]
 TOWER = [
     *to_trial(23000, 3130),
-    say(3712, 23001).on(SCREENS + 'Babel/BabelHome', OPENED),
-    say(3731, 23002, RING).saves(108),
-    say(3711, 23003, FRAME),
-    say(3713, 23004, FRAME),
-    say(3701, 23005, FRAME),
-    say(3701, 23006),
-    say(3701, 23007),
+    say(3712, keeper(23001, 270)).on(SCREENS + 'Babel/BabelHome', OPENED),
+    say(3731, keeper(23002, 270), RING).saves(108),
+    say(3711, keeper(23003, 270), FRAME),
+    say(3713, keeper(23004, 270), FRAME),
+    say(3701, keeper(23005, 270), FRAME),
+    say(3701, keeper(23006, 270)),
+    say(3701, keeper(23007, 270)),
     suggest(3714, FRAME),
 ]
 EXPEDITION = [

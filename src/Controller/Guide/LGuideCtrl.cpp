@@ -158,14 +158,18 @@ void LGuideCtrl::Handle(const Report& report) {
     if (m_IsLGuide && report.WeakGuide == theid) return;
     SelectWeakGuide(report.WeakGuide, report.StartStep);
   }
-  // Who has found his own way home needs no more of a module that is saved.
-  const bool isHome = report.Kind == Trigger::Ready && report.Screen == UISessionID::Home;
-  if (isHome && !theid && CurrentWizardStrongId != wizardStrongId) EndGuide();
+  // Who comes home instead is not waited for: a weak guide rests, and the saved module begins.
+  const bool comesHome = report.Kind == Trigger::Opened && report.Screen == UISessionID::Home;
+  if (comesHome && WaitsAwayFromHome()) theid ? BreakOff() : EndGuide();
 
   if (!m_StepCfg || m_IsContinued || TriggerOf(*m_StepCfg) != report.Kind) return;
   if (NamesScreen(report.Kind) && m_StepCfg->TriggerUI != report.Screen) return;
   m_IsLGuide = theid != 0;
   PerformStep();
+}
+
+bool LGuideCtrl::WaitsAwayFromHome() const {
+  return m_StepCfg && !m_IsContinued && m_StepCfg->TriggerUI != UISessionID::Home;
 }
 
 void LGuideCtrl::CompleteStep(Finish finish) {

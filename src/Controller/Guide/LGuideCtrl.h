@@ -53,6 +53,7 @@ class LGuideCtrl : public Guide {
   // Reports.
   bool MustWait() const;
   void Handle(const Report& report);
+  bool WaitsAwayFromHome() const;
 
   // Performances.
   void PerformStep();
