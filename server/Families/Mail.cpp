@@ -50,7 +50,7 @@ void TakePrize(Call& call, const tutorial::EmailTakePrizeRequest& request, tutor
   call.Give(letter.Attachment);
 }
 
-// Of those that the client holds, it only learns which were taken.
+// Of those that the client holds, it only learns which were read or taken.
 void PushMails(Call& call) {
   for (const Letter& letter : LettersOf(call)) PushLetter(call, letter);
 }

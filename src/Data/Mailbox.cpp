@@ -37,9 +37,10 @@ EmailRecord ReadEmail(const tutorial::EmailInfo& info) {
   return email;
 }
 
-// A mail that is held stays as it is, unless its attachment was taken and the answer was lost.
+// A mail that is held stays as it is, unless it was read or its attachment taken, and the answer was lost.
 bool Recognise(EmailRecord* held, const tutorial::EmailInfo& sent) {
-  if (held && sent.emailflag() == email_flag::Taken) held->emailFlag = email_flag::Taken;
+  if (held && (held->emailFlag == email_flag::Unread || sent.emailflag() == email_flag::Taken))
+    held->emailFlag = sent.emailflag();
   return held != nullptr;
 }
 

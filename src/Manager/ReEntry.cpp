@@ -2,11 +2,12 @@
 
 #include "Data/LDataManager.h"
 #include "EnterGame.pb.h"
+#include "EventSystem/EventDefine.h"
 #include "Host/Errors.h"
 
 namespace {
 
-// Stories stay as the client has them: a mark of its own may still wait among the unsent messages.
+// A story stays read: a mark of the client's own may still wait among the unsent messages.
 bool RestoreLevel(const tutorial::DungeonInfo& info) {
   const int chapter = info.chapterid(), level = Game().GetLevelIDByTwoParameter(chapter, info.dungeonid());
   const bool hasMoreStars = info.flag() > Game().GetMaxStar(level);
@@ -14,12 +15,21 @@ bool RestoreLevel(const tutorial::DungeonInfo& info) {
   Game().SetPVEChapterInfoByFlag(chapter, level, info.flag());
   Game().SetEliteCombatCount(chapter, level, info.times());
   Game().SetPVEChapterInfoReseNumber(chapter, level, info.resettimes());
+  if (info.story() > Game().GetDungeonStoryType(level)) Game().SetDungeonStoryType(level, info.story());
   return hasMoreStars;
+}
+
+void RestoreLooks(const tutorial::Player& player) {
+  if (player.nickname() == Game().GetOwnName() && player.headportrait() == Game().GetOwnIconID()) return;
+  Game().SetOwnName(player.nickname());
+  Game().SetOwnIconID(player.headportrait());
+  EVENT_DATA_UPDATE();
 }
 
 }  // namespace
 
 void TakeReEntry(const tutorial::EnterGameResponse& answer) {
+  if (answer.has_player()) RestoreLooks(answer.player());
   Game().InitGear(answer);
   for (const tutorial::StarBoxInfo& box : answer.starboxinfo()) Game().SetChapterStarBoxInfo(box.chapterid(), box.id());
   bool hasMoreStars = false;

@@ -81,7 +81,9 @@ void AddLists(Notes& notes) {
   for (const auto& missions : {daily, achievements})
     for (const MissionEntry& mission : missions) notes.Add("mission", mission.data.missionId, mission.data);
   for (const EmailRecord& mail : Game().GetEmails()) notes.Add("mail", mail.emailId, mail.emailFlag);
-  notes.Add("tutorial", Game().WizardInfoData);
+  WizardInfo tutorial = Game().WizardInfoData.value_or(WizardInfo());
+  tutorial.wizardWeakList.clear();  // it also holds those that only rest until the next login
+  notes.Add("tutorial", tutorial);
 }
 
 }  // namespace

@@ -27,7 +27,6 @@ const LHeadSetConfig* OwnHead() {
 }  // namespace
 
 void PlayInfoCtrl::OnPostLoad() {
-  m_IsChangingHead = false;
   GateOpening();
   CloseOn(m_View.BGBut);
   ShowInfo();
@@ -153,12 +152,9 @@ void PlayInfoCtrl::ShowHeads(const std::vector<int>& owned) {
 }
 
 void PlayInfoCtrl::ChangeHead(int head) {
-  if (m_IsChangingHead) return;
-  m_IsChangingHead = true;
   tutorial::RoleHeadPortraitUpdateRequest request;
   request.set_headportrait(head);
   Request(request, [this, head] {
-    m_IsChangingHead = false;
     Game().SetOwnIconID(head);
     EVENT_DATA_UPDATE();
     ShowInfo();

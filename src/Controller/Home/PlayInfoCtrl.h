@@ -26,5 +26,4 @@ class PlayInfoCtrl : public Screen<PlayInfoPanel> {
   void BindSettings();
 
   int64_t m_Price = 0;
-  bool m_IsChangingHead = false;
 };

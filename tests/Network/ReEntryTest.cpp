@@ -1,0 +1,35 @@
+#include "HeartBeatProto.pb.h"
+#include "Kit/Evening.h"
+#include "Kit/Wire.h"
+#include "server/Call.h"
+#include "server/Rules/Mail.h"
+
+namespace {
+
+using ReEntryTest = kit::Evening;
+
+// The game notes these by itself when their answers come. Here the server has served what it never answered.
+TEST_F(ReEntryTest, BringsNamePortraitAndWhatWasRead) {
+  EnterAs(20);
+  ASSERT_TRUE(Until([] { return !Game().GetEmails().empty(); }));
+  Game().SetDungeonStoryType(10102, 2);  // its report is still to be sent
+  BehindHisBack([](practice::Call& call) {
+    call.Role().set_nickname("新名");
+    call.Role().set_headportrait(1002);
+    call.Game().mutable_pvenormalinfo()->mutable_dungeons(0)->set_story(3);
+    call.Game().mutable_pvenormalinfo()->mutable_dungeons(1)->set_story(1);
+    for (auto& letter : practice::LettersOf(call)) letter.Flag = practice::MailRead;
+  });
+  m_Wire->Cut();
+  Advance(0.1);
+  AskServer(tutorial::HeartBeatRequest());
+  Advance(3);
+
+  EXPECT_EQ(Game().GetOwnName(), "新名");
+  EXPECT_EQ(Game().GetOwnIconID(), 1002);
+  EXPECT_EQ(Game().GetDungeonStoryType(10101), 3);
+  EXPECT_EQ(Game().GetDungeonStoryType(10102), 2);
+  EXPECT_EQ(Game().GetEmails().at(0).emailFlag, practice::MailRead);
+}
+
+}  // namespace
