@@ -52,7 +52,31 @@ void NetworkManager::Start() {
 // --- Sending ---
 
 void NetworkManager::SendMessage(int key, std::string body, MessageCallback callback) {
-  Queue({key, std::move(body), std::move(callback), IsShownScene(UISessionID::Load)}, key == EnterGame);
+  if (m_Entered && !Overlaps(key) && IsShownScene(UISessionID::Load)) callback = BehindSpinner(std::move(callback));
+  Queue({key, std::move(body), std::move(callback)}, key == EnterGame);
+}
+
+// Notes a request as awaited until this callback has run or is gone.
+MessageCallback NetworkManager::BehindSpinner(MessageCallback answered) {
+  const auto isAwaited = std::make_shared<bool>(true);
+  std::erase_if(m_Awaited, [](const auto& request) { return request.expired(); });
+  m_Awaited.push_back(isAwaited);
+  return [this, isAwaited, answered = std::move(answered)](const MessageAnswer& answer) {
+    *isAwaited = false;
+    if (!IsAnyAwaited() && std::exchange(m_HoldsSpinner, false)) CloseShown(UISessionID::Load);
+    if (answered) answered(answer);
+    if (m_HoldsSpinner) HoldSpinner();
+  };
+}
+
+bool NetworkManager::IsAnyAwaited() const {
+  return std::ranges::any_of(m_Awaited, [](const auto& request) { return !request.expired() && *request.lock(); });
+}
+
+// After a cut, who asked behind the spinner gets it back until his answer: his screen must not be left meanwhile.
+void NetworkManager::HoldSpinner() {
+  m_HoldsSpinner = IsAnyAwaited() && !IsShownScene(UISessionID::BattleUI) && !m_LogoutPending;
+  if (m_HoldsSpinner && !IsShownScene(UISessionID::Load)) OpenWindow(LoadOpenData{});
 }
 
 void NetworkManager::Queue(Message message, bool first) {
@@ -166,6 +190,7 @@ void NetworkManager::OnSocketEvent(int event) {
           std::ranges::any_of(m_Lanes, [](auto& lane) { return lane.first != HeartBeat && lane.second.Waiting; }))
         SendMessage(HeartBeat, tutorial::HeartBeatRequest().SerializeAsString());
       LoseAnswers();
+      if (!m_Reconnecting) HoldSpinner();
       break;
     case host::socket::Closed:
       m_Connected = false;
@@ -198,8 +223,9 @@ void NetworkManager::RemoveSocket() {
   host::socket::Close();
   m_Lanes.clear();
   m_Unsent.clear();
+  m_Awaited.clear();
   m_OnConnected = {};
-  m_Connected = m_LogInRemotely = m_Entered = m_Reconnecting = m_LogoutPending = false;
+  m_Connected = m_LogInRemotely = m_Entered = m_Reconnecting = m_LogoutPending = m_HoldsSpinner = false;
   m_ReconnectionCount = 0;
   m_RetryTimer.Cancel();
   StopAllTimer();
@@ -281,18 +307,11 @@ void NetworkManager::OnReEntered(int result) {
   }
 }
 
-// They are older than whatever waits by now. Who asked behind the spinner gets it back until the answer: his screen
-// must not be left meanwhile.
+// They are older than whatever waits by now.
 void NetworkManager::SendUnsent() {
+  HoldSpinner();
   for (; !m_Unsent.empty(); m_Unsent.pop_back()) {
     Message& message = m_Unsent.back();
-    if (message.BehindSpinner) {
-      OpenWindow(LoadOpenData{});
-      message.CallBack = [answered = std::move(message.CallBack)](const MessageAnswer& answer) {
-        CloseShown(UISessionID::Load);
-        if (answered) answered(answer);
-      };
-    }
     const int key = message.Key;
     m_Lanes[key].Held.push_front(std::move(message));
     Game().SendMessageList([this, key] { SendNext(key); }, true);

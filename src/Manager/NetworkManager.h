@@ -2,6 +2,7 @@
 #include <deque>
 #include <functional>
 #include <map>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -47,7 +48,6 @@ class NetworkManager {
     int Key = 0;
     std::string Body;
     MessageCallback CallBack;
-    bool BehindSpinner = false;
   };
   // One message key: the request that waits for its answer, and those that wait behind it.
   struct Lane {
@@ -71,6 +71,9 @@ class NetworkManager {
   void ReConnectSocket();
   void OnReEntered(int result);
   void SendUnsent();
+  MessageCallback BehindSpinner(MessageCallback answered);
+  bool IsAnyAwaited() const;
+  void HoldSpinner();
   void RetryLater();
 
   void OnSocketEvent(int event);
@@ -84,6 +87,8 @@ class NetworkManager {
   bool m_Reconnecting = false;   // until the game is entered again
   bool m_LogoutPending = false;  // the notice that leads back to the login is up
   std::vector<Message> m_Unsent;
+  std::vector<std::weak_ptr<bool>> m_Awaited;  // requests that were made behind the spinner
+  bool m_HoldsSpinner = false;
   int m_ReconnectionCount = 0;
   host::Timer m_HeartbeatTimer, m_RetryTimer;
 };

@@ -1,6 +1,10 @@
+#include "Common/Records/LoadOpenData.h"
+#include "EmailListGetProto.pb.h"
+#include "GetTeamsInfoProto.pb.h"
 #include "HeartBeatProto.pb.h"
 #include "Kit/Evening.h"
 #include "Kit/Wire.h"
+#include "WizardInfoListGetProto.pb.h"
 #include "server/Call.h"
 #include "server/Rules/Mail.h"
 
@@ -30,6 +34,24 @@ TEST_F(ReEntryTest, BringsNamePortraitAndWhatWasRead) {
   EXPECT_EQ(Game().GetDungeonStoryType(10101), 3);
   EXPECT_EQ(Game().GetDungeonStoryType(10102), 2);
   EXPECT_EQ(Game().GetEmails().at(0).emailFlag, practice::MailRead);
+}
+
+// Else he could leave the screen, and the answer would start his battle below another one.
+TEST_F(ReEntryTest, TheSpinnerStaysForARequestThatACutHasHeldUp) {
+  EnterAs(20);
+  Advance(3);
+  AskServer(tutorial::GetTeamsInfoRequest());
+  bool isAnswered = false;
+  OpenWindow(LoadOpenData{false, [&] {
+                            AskServer(tutorial::WizardInfoListGetRequest());
+                            AskServer(tutorial::EmailListGetRequest(), [&](const auto& reply) {
+                              CloseWindow(UISessionID::Load);
+                              isAnswered = static_cast<bool>(reply);
+                            });
+                          }});
+  ASSERT_TRUE(Until(m_Wire->CutOnceServed(Wire<tutorial::GetTeamsInfoRequest>::Key)));
+  EXPECT_TRUE(Until([] { return !Shown(UISessionID::Load); }));
+  EXPECT_TRUE(isAnswered);
 }
 
 }  // namespace
