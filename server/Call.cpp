@@ -23,13 +23,8 @@ void Call::NeedFeature(int feature) {
   if (!HasFeature(feature)) Refuse(LevelTooLow);
 }
 
-bool Call::FirstToday(const std::string& what, int startHour) { return FirstIn(Today(startHour), what); }
-
-bool Call::FirstThisWeek(const std::string& what, int startHour) {
-  return FirstIn(ThisWeek(startHour), "week of " + what);
-}
-
-bool Call::FirstIn(const Period& period, const std::string& what) {
+bool Call::FirstToday(const std::string& what, int startHour) {
+  const Period period = Today(startHour);
   host::Json& last = Me.Notes()["days"][what];
   if (last == period.Number) return false;
   last = period.Number;

@@ -63,9 +63,8 @@ class Call {
 
   bool HasFeature(int feature);   // whether the player's level has opened it
   void NeedFeature(int feature);  // refuses if not
-  // True once a day, or a week, for each name.
+  // True once a day for each name.
   bool FirstToday(const std::string& what, int startHour = Morning());
-  bool FirstThisWeek(const std::string& what, int startHour = Morning());
 
   // --- Costs and rewards, by item id: goods of the bag, currencies, experience, hero cards, gems and emblems alike ---
   int64_t Count(int item);
@@ -134,7 +133,6 @@ class Call {
   void SetAmount(int properType, int64_t count);
   void GainExperience(int64_t count);
   std::vector<tutorial::Hero*> TeamOf(const std::vector<int64_t>& ids);
-  bool FirstIn(const Period& period, const std::string& what);
 
   Store& m_Store;
   std::set<int> m_Currencies, m_Items, m_Heroes;

@@ -37,8 +37,6 @@
 
 namespace {
 
-UIManager& UI() { return GetMgr(mgr_name::UI_MGR); }
-
 // The last six digits of the time, read backwards: it changes every second.
 uint64_t SeedOfNow() {
   std::string digits = std::to_string(static_cast<int64_t>(host::Date()));
@@ -60,7 +58,7 @@ void FWStartcommand::Execute(const FWMessage&) {
   LGuideCtrl::Instance().Start();
   loadcount = 0;
   loadmaxcount = 1;  // the sounds report too
-  UI().GameStart([this] {
+  TheUI().GameStart([this] {
     OpenWindow(UISessionID::Loading);
     StartProgress();
     Preload();
@@ -87,13 +85,13 @@ void FWStartcommand::RegisterManagers() {
 
 // Nobody knows how long the loads take: the bar creeps on meanwhile and waits at 99 %.
 void FWStartcommand::StartProgress() {
-  const auto loading = UI().Shown<LoadingCtrl>(UISessionID::Loading);
+  const auto loading = TheUI().Shown<LoadingCtrl>(UISessionID::Loading);
   if (!loading || m_Progress.Active()) return;
   m_Ticks = 0;
   loading->Load(0, 100);
   m_Progress.Repeat(host::Clock::Game, 0.1, 0.2, 99, [this] {
     ++m_Ticks;
-    if (const auto shown = UI().Shown<LoadingCtrl>(UISessionID::Loading)) shown->Load(m_Ticks, 100);
+    if (const auto shown = TheUI().Shown<LoadingCtrl>(UISessionID::Loading)) shown->Load(m_Ticks, 100);
   });
 }
 
@@ -141,7 +139,7 @@ void FWStartcommand::LoadNames(std::string_view bundle, const std::vector<std::s
   ++loadmaxcount;
   GetMgr(mgr_name::ResManager).GetAssetsByPath(bundle, names, [this, names](const std::vector<host::Asset>& assets) {
     for (size_t i = 0; i < assets.size(); ++i)
-      if (assets[i]) UI().m_AssetDic.Put(names[i], assets[i]);
+      if (assets[i]) TheUI().m_AssetDic.Put(names[i], assets[i]);
     ModuleLoadingComplete();
   });
 }
@@ -152,7 +150,7 @@ void FWStartcommand::LoadIds(std::vector<int> ids) {
   ids.erase(std::unique(ids.begin(), ids.end()), ids.end());
   std::erase(ids, 0);
   GetMgr(mgr_name::ResManager).LoadAssetByResList(ids, [this](const LResManager::Assets& assets) {
-    for (const auto& [id, asset] : assets) UI().m_AssetDic.Put(id, asset);
+    for (const auto& [id, asset] : assets) TheUI().m_AssetDic.Put(id, asset);
     ModuleLoadingComplete();
   });
 }
@@ -161,13 +159,13 @@ void FWStartcommand::ModuleLoadingComplete() {
   Log::Info("loaded", ++loadcount, "of", loadmaxcount);
   if (loadcount != loadmaxcount) return;
   m_Progress.Cancel();
-  if (const auto loading = UI().Shown<LoadingCtrl>(UISessionID::Loading))
+  if (const auto loading = TheUI().Shown<LoadingCtrl>(UISessionID::Loading))
     loading->Load(loadcount, loadmaxcount, [this] { LoadingOver(); });
 }
 
 void FWStartcommand::LoadingOver() {
   Game().PrintAllData();
-  Log::Info("assets", UI().m_AssetDic.Count());
+  Log::Info("assets", TheUI().m_AssetDic.Count());
   GetMgr(mgr_name::ResManager).EndPreload();
   CloseWindow(UISessionID::Loading);
   OpenWindow(LoadOpenData{});

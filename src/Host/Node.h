@@ -102,8 +102,6 @@ class Node {
   double Turn() const;  // degrees, anti-clockwise
   void SetTurn(double degrees);
   Vec2 Pivot() const;
-  void SetPivot(Vec2 pivot);
-  void SetAnchors(Vec2 lower, Vec2 upper);
   void SetOffsets(double left, double bottom, double right, double top);  // distances from the anchors, inwards
   void InitPos();                                                         // stretched over its parent, the rest reset
   double Depth() const;  // z: of overlapping pictures in the battle scene the smaller one is in front

@@ -39,4 +39,4 @@ Node ComponentManager::RewriteFindChild(Node object, std::string_view path) {
   return children.insert_or_assign(std::string(path), object.Find(path)).first->second;
 }
 
-host::Sprite ComponentManager::GetBuffSprite(int resId) { return GetMgr(mgr_name::UI_MGR).m_AssetDic.Picture(resId); }
+host::Sprite ComponentManager::GetBuffSprite(int resId) { return TheUI().m_AssetDic.Picture(resId); }

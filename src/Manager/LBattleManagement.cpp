@@ -45,7 +45,7 @@ const host::Asset& LBattleManagement::GetResourceByResID(int id) const {
 void LBattleManagement::Begin(ENUM_BattleMode mode, const LLevelTypeConfig* levelType, std::set<int> resources) {
   m_Stage.reset();
   // Those of the battle before, when this one follows it at once.
-  if (GetMgr(mgr_name::UI_MGR).IsShownScene(UISessionID::BattleUI)) CloseWindow(UISessionID::BattleUI);
+  if (TheUI().IsShownScene(UISessionID::BattleUI)) CloseWindow(UISessionID::BattleUI);
   m_Stage = std::make_shared<BattleStage>(mode);
   m_Shield.Destroy();
   m_Shield = MakeShield();
@@ -53,7 +53,7 @@ void LBattleManagement::Begin(ENUM_BattleMode mode, const LLevelTypeConfig* leve
   OpenWindow(arena ? UISessionID::ArenaBattleLoading : UISessionID::LocalLoad);
   OpenWindow(BattleUIData{mode, levelType});
   m_Stage->Load(std::move(resources), [](double share) {
-    if (const auto loading = GetMgr(mgr_name::UI_MGR).Shown(UISessionID::ArenaBattleLoading))
+    if (const auto loading = TheUI().Shown(UISessionID::ArenaBattleLoading))
       loading->View().Root.TryFind("ProgressTime").SetFill(share);
   });
 }

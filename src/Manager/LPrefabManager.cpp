@@ -21,7 +21,7 @@ void SetFrame(Node image, const char* name, int number) {
   if (number < 0)
     image.ResetPicture();
   else
-    image.SetPicture(GetMgr(mgr_name::UI_MGR).m_AssetDic.Picture(name + std::to_string(number)));
+    image.SetPicture(TheUI().m_AssetDic.Picture(name + std::to_string(number)));
 }
 
 void SetPicture(Node image, int id) {
@@ -35,16 +35,6 @@ void SetStars(Node widget, std::string_view path, int stars) {
   for (int i = 1; i <= 7; ++i) Part(widget, std::string(path) + std::to_string(i)).SetOpacity(i <= stars ? 1 : 0);
 }
 
-void Hook(Node button, WidgetHook hook) {
-  if (!hook.pressed) return;
-  button.SetActive(true);
-  button.SetHook({[button, pressed = std::move(hook.pressed)] { pressed(button); },
-                  [button, released = std::move(hook.released)](bool) {
-                    if (released) released(button);
-                  },
-                  {}});
-}
-
 void PutUnder(Node parent, Node widget) {
   if (!(widget.Parent() == parent)) widget.SetParent(parent);
 }
@@ -53,11 +43,21 @@ FilledWidget FillItem(Node widget, Node parent, int icon, WidgetHook hook) {
   PutUnder(parent, widget);
   FilledWidget filled{widget, Part(widget, "Body/Icon"), Part(widget, "Button")};
   SetPicture(filled.Icon, icon);
-  Hook(filled.Button, std::move(hook));
+  HookUp(filled.Button, std::move(hook));
   return filled;
 }
 
 }  // namespace
+
+void HookUp(Node button, WidgetHook hook) {
+  if (!hook.pressed) return;
+  button.SetActive(true);
+  button.SetHook({[button, pressed = std::move(hook.pressed)] { pressed(button); },
+                  [button, released = std::move(hook.released)](bool) {
+                    if (released) released(button);
+                  },
+                  {}});
+}
 
 void LPrefabManager::SetQualityLevel_111_130ByHero(Node image, int quality) {
   if (quality == 0 || QualityBand(quality))
@@ -99,7 +99,7 @@ FilledWidget LPrefabManager::SetItemWithCountByItem(Node widget, Node parent, in
   SetPicture(filled.Icon, icon);
   SetQualityLevel_111_130ByItem(Part(widget, "imgBack"), quality);
   Part(widget, "Text").SetText(count ? std::to_string(*count) : "");
-  Hook(filled.Button, std::move(hook));
+  HookUp(filled.Button, std::move(hook));
   return filled;
 }
 
@@ -134,7 +134,7 @@ FilledWidget LPrefabManager::SetSquareCard(Node widget, Node parent, int portrai
     plus.SetText("+" + std::to_string(grade));
   }
   plus.SetOpacity(grade ? 1 : 0);
-  Hook(filled.Button, std::move(hook));
+  HookUp(filled.Button, std::move(hook));
   return filled;
 }
 

@@ -13,6 +13,8 @@ struct FilledWidget {
 struct WidgetHook {
   std::function<void(host::Node button)> pressed, released;
 };
+// Gives a press area what happens while it is held, as a rule an item's tip.
+void HookUp(host::Node button, WidgetHook hook);
 
 // Fills the shared widgets, so that items and heroes look the same on every screen. A filler puts the widget under the
 // parent, at its place 0 and scale 1, and sets all that it owns; one that is there already, as a list's cell, keeps its

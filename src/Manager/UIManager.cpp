@@ -90,12 +90,14 @@ void Hide(UISession& session, const UICommonHandler* handler = nullptr) {
 
 }  // namespace
 
+UIManager& TheUI() { return GetMgr(mgr_name::UI_MGR); }
+
 UIManager::Binding::Binding(std::string_view id, Factory factory) { Bindings().emplace_back(id, std::move(factory)); }
 
 UIManager::UIManager() : m_UiLayer(host::FindAny("UILayer")) {
   if (!m_UiLayer) throw host::GameError("UILayer is cannot find~~~~~~");
   for (const auto& [id, factory] : Bindings()) {
-    if (CanOpen(id)) throw host::GameError("two controllers are registered for " + std::string(id));
+    if (m_Factories.contains(id)) throw host::GameError("two controllers are registered for " + std::string(id));
     Register(id, factory);
   }
   ::IsShownScene = [this](std::string_view id) { return IsShownScene(id); };

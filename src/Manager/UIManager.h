@@ -44,7 +44,6 @@ class UIManager {
     Register(id, Make<Controller>);
   }
   void Register(std::string_view id, Factory factory);
-  bool CanOpen(std::string_view id) const { return m_Factories.contains(id); }
   static std::string_view IdOf(std::string_view name);  // "Shop" gives its identifier; empty for an unknown name
 
   bool IsShownScene(std::string_view id) const { return m_Shown.contains(id); }
@@ -117,3 +116,5 @@ class UIManager {
   host::Node m_UiLayer;
   Listener m_Opens, m_Closes;
 };
+
+UIManager& TheUI();

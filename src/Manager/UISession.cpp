@@ -52,7 +52,7 @@ void UISession::Repeat(double first, double interval, int count, std::function<v
 
 Node UISession::TakeWidget(std::string_view group) {
   if (!is_shown) return View().Root;  // dead: the answer came too late, and nobody would bring a widget back
-  const host::Template form = GetMgr(mgr_name::UI_MGR).m_AssetDic.Form(group);
+  const host::Template form = TheUI().m_AssetDic.Form(group);
   Node widget = GetMgr(mgr_name::ObjPool).GetObjsByGroup(group, group, form);
   m_Widgets.emplace_back(group, widget);
   return widget;

@@ -12,7 +12,7 @@
 #include "Manager/UIManager.h"
 
 namespace {
-AssetDictionary& Assets() { return GetMgr(mgr_name::UI_MGR).m_AssetDic; }
+AssetDictionary& Assets() { return TheUI().m_AssetDic; }
 }  // namespace
 
 Node newObjectSetParent(int resId, Node parent, bool removeOld) {

@@ -5,13 +5,13 @@
 #include <vector>
 
 #include "Common/Records/GemSetInfoData.h"
+#include "Common/ShowPart.h"
 #include "Data/LDataManager.h"
 #include "Excels/Formulas/Gear.h"
 #include "Excels/GemTables.h"
 #include "Manager/QualityColor.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/GearList.h"
-#include "UIScripts/Reveal.h"
 #include "UIScripts/Screen.h"
 
 namespace {

@@ -9,7 +9,7 @@
 #include "Manager/UIManager.h"
 
 Node NewHeroCard(Node parent, const HeroData& hero) {
-  const Node card = GetMgr(mgr_name::UI_MGR).m_AssetDic.Form("SquareCard").Create(parent);
+  const Node card = TheUI().m_AssetDic.Form("SquareCard").Create(parent);
   GetMgr(mgr_name::PrefabManager)
       .SetSquareCard(card, parent, hero.UIHead, hero.level, hero.fc, hero.starLevel, hero.qualityLevel);
   return card;
@@ -17,7 +17,7 @@ Node NewHeroCard(Node parent, const HeroData& hero) {
 
 void AddRecommendedHero(Node list, int heroId) {
   const int head = Game().GetHeroConfigJudgmentWakeByID(heroId).UIHead;
-  const Node card = GetMgr(mgr_name::UI_MGR).m_AssetDic.Form("ItemCard").Create(list);
+  const Node card = TheUI().m_AssetDic.Form("ItemCard").Create(list);
   GetMgr(mgr_name::PrefabManager).SetItemByHero(card, list, head, 1).Button.OnPress([heroId] {
     OpenWindow(HeroInfoShowData{heroId, {}, true, false});
   });
@@ -29,7 +29,7 @@ void MarkCard(Node card, CardMark mark) {
   if (mark == CardMark::None) return;
   const bool chosen = mark == CardMark::InTeam;
   overlay.Find("State").SetPicture(
-      GetMgr(mgr_name::UI_MGR).m_AssetDic.Picture(chosen ? "frame_tipsmall_huang" : "frame_tipsmall_hong"));
+      TheUI().m_AssetDic.Picture(chosen ? "frame_tipsmall_huang" : "frame_tipsmall_hong"));
   overlay.Find("DetermineText")
       .SetText(Tid(chosen                          ? "TID_UI_Team_0007"
                    : mark == CardMark::NotAdmitted ? "TID_UI_Team_0008"

@@ -71,15 +71,7 @@ void ScreenBase::LeaveOn(Node button, std::function<void()> before) {
 
 void ScreenBase::Close() { CloseWindow(GetSessionId()); }
 
-bool ScreenBase::Offers(std::string_view screen) {
-  if (TheUI().CanOpen(screen)) return true;
-  Log::Warning("not offered yet:", screen);
-  Refuse(Tid("TID_Tips_Common_0004"));
-  return false;
-}
-
 void ScreenBase::LeaveFor(const Destination& screen, std::optional<int> music) {
-  if (!Offers(screen.Screen())) return;
   PlaySound(sound::Press);
   if (music) PlayMusic(music);
   Close();
@@ -87,7 +79,6 @@ void ScreenBase::LeaveFor(const Destination& screen, std::optional<int> music) {
 }
 
 void ScreenBase::OpenAbove(const Destination& popup) {
-  if (!Offers(popup.Screen())) return;
   PlaySound(sound::Press);
   OpenWindow(popup);
 }

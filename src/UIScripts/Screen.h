@@ -64,11 +64,9 @@ class ScreenBase : public UISession {
   void CloseOn(host::Node button, std::function<void()> before = {});  // a pop-up's background: sound, close
   void LeaveOn(host::Node button, std::function<void()> before = {});  // a screen's leave button: sound, close, back
   void Close();
-  // An entrance: leaves this full screen for another one, and starts that one's music if it has its own. What the game
-  // doesn't offer yet is refused, and the player stays.
+  // An entrance: leaves this full screen for another one, and starts that one's music if it has its own.
   void LeaveFor(const Destination& screen, std::optional<int> music = {});
   void OpenAbove(const Destination& popup);  // the same for a pop-up over this screen
-  bool Offers(std::string_view screen);      // refuses when it is not there yet
   enum class GrowthTab { Equipment = 2, Star = 4 };
   void GrowHeroes(GrowthTab tab);     // the advice after a defeat: leaves for the screen where heroes grow
   void OfferLesson(Trigger trigger);  // the tutorial's, if there is one that starts on this screen
@@ -120,8 +118,6 @@ class Screen : public ScreenBase {
 // The last line of a controller's file binds it to its screen: REGISTER_SCREEN(MailCtrl, Mail);
 #define REGISTER_SCREEN(Controller, Name) \
   static const UIManager::Binding BindingOf##Name(UISessionID::Name, UIManager::Make<Controller>)
-
-inline UIManager& TheUI() { return GetMgr(mgr_name::UI_MGR); }
 
 // Opens the box that shows what was gained, for example an answer's `item()`.
 void ShowAwards(std::vector<ItemInfo> items, std::function<void()> closed = {});

@@ -39,9 +39,6 @@ class Draw : public kit::PlayerTest {
   }
   ~Draw() override { SetGuide(std::make_shared<Guide>()); }
 
-  static Node On(std::string_view screen, const std::string& path) {
-    return TheUI().Shown(screen)->View().Root.Find(path);
-  }
   static Node At(const std::string& path) { return On(UISessionID::LiangJin, path); }
   static bool Seen(const std::string& path) { return At(path).Visible(); }
   static bool BarInSight() { return TheUI().Shown(UISessionID::MainPage)->View().Root.Pos().y == 0; }

@@ -192,21 +192,21 @@ TEST_F(ArenaEvening, ARefusalLeavesAWayBack) {
   Begin([](Call& call) { GrowTeam(call, 40); });
   for (const int key : {1200, 1233, 1232}) {
     SCOPED_TRACE(key);
-    AnswerWith(key, practice::Fault);
+    m_Wire->Refuse(key, practice::Fault);
     key == 1200 ? ToTheLadder() : ToTheCrown();
     CloseTheError();
     PressOn(key == 1200 ? id::ArenaHome : id::CrownArenaHome, "LeaveBut");
     ASSERT_TRUE(UntilShown(id::ZCHome));
   }
 
-  AnswerWith(1231, practice::Fault);
+  m_Wire->Refuse(1231, practice::Fault);
   ToTheCrown();
   FightAndSeeRanks(Rung(20).Find("ChallengeBut"));
   CloseTheError();
   EXPECT_EQ(On(id::MainPage).Pos().y, 0);
   PressOn(id::CrownArenaHome, "LeaveBut");
 
-  AnswerWith(1202, practice::Fault);
+  m_Wire->Refuse(1202, practice::Fault);
   ToTheLadder();
   PressOn(id::ArenaHome, "MatchBut");
   CloseTheError();

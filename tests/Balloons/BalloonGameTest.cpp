@@ -34,10 +34,6 @@ class Balloons : public kit::PlayerTest {
     Advance(0.5);
   }
 
-  static bool Shown(std::string_view screen) { return TheUI().IsShownScene(screen); }
-  static Node On(std::string_view screen, const std::string& path) {
-    return TheUI().Return(screen)->View().Root.Find(path);
-  }
   static std::string TextAt(const std::string& path) { return On(BalloonGame, path).Text(); }
   static void Tap(std::string_view screen, const std::string& path) {
     Press(On(screen, path));

@@ -18,7 +18,6 @@ class BoardEvening : public kit::Evening {
       }
       call.Grant(item::Gold, 50000);
     });
-    m_Toasts = EVENT_MESSAGE_CHANGES.Add([this](int, const std::string& text) { m_Toast = text; });
   }
 
   // From now on no battle and no errand that was made for him depends on luck.
@@ -41,31 +40,11 @@ class BoardEvening : public kit::Evening {
     Advance(0.5);
     UntilAnswered();
   }
-  int Sent(int key) const { return static_cast<int>(std::ranges::count(m_Wire->Sent, key)); }
 
-  // From now on the answers of that key reach the game changed.
-  void OnAnswer(int key, std::function<std::vector<kit::Wire::Frame>(kit::Wire::Frame)> change) {
-    m_Wire->ToGame = [=](const kit::Wire::Frame& frame) {
-      return frame.Key == key ? change(frame) : std::vector{frame};
-    };
-  }
-  template <typename Request>
-  void Rewrite(std::function<void(typename Wire<Request>::Answer&)> change) {
-    OnAnswer(Wire<Request>::Key, [=](kit::Wire::Frame frame) {
-      typename Wire<Request>::Answer answer;
-      answer.ParseFromString(frame.Body);
-      change(answer);
-      frame.Body = answer.SerializeAsString();
-      return std::vector{frame};
-    });
-  }
-  void RefuseAll(int key) {
-    OnAnswer(key, [key](const auto&) { return std::vector{kit::Wire::Frame{key, practice::Unknown}}; });
-  }
   // Does the presses one after the other while the answer of that key is on its way.
   void PressWhileItTravels(int key, const std::vector<Node>& buttons) {
     std::string held;
-    OnAnswer(key, [&held](const kit::Wire::Frame& frame) {
+    m_Wire->OnAnswer(key, [&held](const kit::Wire::Frame& frame) {
       held += kit::Wire::Write(frame);
       return std::vector<kit::Wire::Frame>();
     });
@@ -77,9 +56,4 @@ class BoardEvening : public kit::Evening {
     m_Wire->SendRaw(held);
     Settle();
   }
-
-  std::string m_Toast;
-
- private:
-  Listener m_Toasts;
 };

@@ -56,7 +56,7 @@ TEST_F(Errands, AnEvening) {
 
   OnServer([](practice::Call& call) { call.Take(item::SpeedUpTool, call.Count(item::SpeedUpTool)); });
   SpeedUp(1);
-  EXPECT_EQ(m_Toast, "所需脉冲溶剂不足");
+  EXPECT_EQ(Toast, "所需脉冲溶剂不足");
   GiveHourglasses();
   const int64_t gold = Game().GetGold();
   PressOn(Dialog, "Frame/btnDothing");
@@ -116,7 +116,7 @@ TEST_F(Errands, ThePreviewFollowsThePicks) {
   });
   OpenWindow(errand);
   Pick({1001, 1004, 1002, 1010, 1016, 1019});
-  EXPECT_EQ(m_Toast, Tid("TID_Tips_Common_0002"));
+  EXPECT_EQ(Toast, Tid("TID_Tips_Common_0002"));
   EXPECT_THAT(Shares(), ElementsAre("获胜+60%", "获胜+10%", "获胜+40%", "宝物+40%", "宝物+40%"));
   EXPECT_EQ(On(CleanEvent, "Party/Win/Value").Text(), "100%");
   EXPECT_EQ(On(CleanEvent, "Party/Treasure/Value").Text(), "80%");
@@ -144,11 +144,11 @@ TEST_F(Errands, PressesWaitForTheAnswer) {
   GoTo("PuriftAction");
   PressOn(CleanHome, Entry(1) + "StartBut");
   PressOn(CleanEvent, "DetermineBut");
-  EXPECT_EQ(m_Toast, Tid("TID_Tips_Common_0001"));
+  EXPECT_EQ(Toast, Tid("TID_Tips_Common_0001"));
   Pick({1001});
   OnServer([](practice::Call& call) { call.Take(item::ActionPower, call.Count(item::ActionPower) - 1); });
   PressOn(CleanEvent, "DetermineBut");
-  EXPECT_EQ(m_Toast, "执行失败，驱动力不足");
+  EXPECT_EQ(Toast, "执行失败，驱动力不足");
   OnServer([](practice::Call& call) { call.Grant(item::ActionPower, 1); });
 
   const Node execute = On(CleanEvent, "DetermineBut");
@@ -177,7 +177,7 @@ TEST_F(Errands, LostAnswersCostNothingTwiceAndLeadBackToTheBoard) {
   Press(On(Dialog, "Frame/btnDothing"));
   ASSERT_TRUE(Until(m_Wire->CutOnceServed(1004)));
   ASSERT_TRUE(UntilShown(PromptTips, 20));
-  EXPECT_NE(m_Toast, Tid("TID_Tips_Board_NoSpeedUp"));
+  EXPECT_NE(Toast, Tid("TID_Tips_Board_NoSpeedUp"));
   ASSERT_TRUE(Until([&] { return Game().GetItemCount(item::SpeedUpTool) < held; }, 20));
   const int64_t left = Game().GetItemCount(item::SpeedUpTool);
   CloseWindow(PromptTips);
@@ -196,7 +196,7 @@ TEST_F(Errands, LostAnswersCostNothingTwiceAndLeadBackToTheBoard) {
 }
 
 TEST_F(Errands, TheBoardCountsDownAndAsksForWhatItLacks) {
-  Rewrite<tutorial::GetZCleanerEventInfoRequest>([](auto& answer) {
+  m_Wire->Rewrite<tutorial::GetZCleanerEventInfoRequest>([](auto& answer) {
     for (const auto& [place, seconds] : {std::pair(0, 5), std::pair(1, 3600), std::pair(2, 3599)}) {
       answer.mutable_zcleanerevent(place)->set_eventstate(event_state::UnderWay);
       answer.mutable_zcleanerevent(place)->set_eventdowntime(seconds);

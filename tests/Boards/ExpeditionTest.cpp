@@ -28,7 +28,7 @@ class Expedition : public BoardEvening {
   }
   // The first instruction of the board, as a server might send it.
   void OpenChanged(const std::function<void(Instruction&)>& change) {
-    Rewrite<tutorial::GetZCleanerEventInfoRequest>([=](auto& answer) { change(*answer.mutable_zcleanerevent(0)); });
+    m_Wire->Rewrite<tutorial::GetZCleanerEventInfoRequest>([=](auto& answer) { change(*answer.mutable_zcleanerevent(0)); });
     CloseWindow(ExpeditionEvent);
     CloseWindow(ExpeditionHome);
     OpenWindow(ExpeditionHome);
@@ -76,7 +76,7 @@ TEST_F(Expedition, AnEvening) {
   Shot("expedition-enemies");
   LetGo();
   PressOn(ExpeditionEvent, "FightBut");
-  EXPECT_EQ(m_Toast, Tid("TID_Tips_Common_0001"));
+  EXPECT_EQ(Toast, Tid("TID_Tips_Common_0001"));
   PressOn(ExpeditionEvent, "Team/AdjustmentBut");
   for (const char* hero : {"1@1021", "1@1005", "2@1010", "3@1019", "3@1004"})
     PressOn(PvEOptions, std::string("AllHero/All/") + hero);
@@ -116,7 +116,7 @@ TEST_F(Expedition, TheBoardRefusesWhatTheServerWouldAndFollowsTheDay) {
   OnServer([](practice::Call& call) { call.Grant(item::Gold, 1); });
   Accept();
   Accept();
-  EXPECT_EQ(m_Toast, Tid("TID_Tips_ZCleaner_0001")) << "a full board comes before the gold";
+  EXPECT_EQ(Toast, Tid("TID_Tips_ZCleaner_0001")) << "a full board comes before the gold";
   EXPECT_EQ(Sent(1001), 6);
 
   practice::SetNow(practice::Today().End - 3);
@@ -130,7 +130,7 @@ TEST_F(Expedition, TheBoardRefusesWhatTheServerWouldAndFollowsTheDay) {
 }
 
 TEST_F(Expedition, NothingIsAcceptedBeforeTheBoardHasLoaded) {
-  RefuseAll(1000);
+  m_Wire->Refuse(1000, practice::Unknown);
   GoTo("Exterminate");
   CloseWindow(PromptTips);
   Accept();
@@ -236,7 +236,7 @@ TEST_F(Expedition, ABattleIsPaidOnceStandsOnItsSceneAndAlwaysLeadsBack) {
   OpenPin(0);
   PressOn(ExpeditionEvent, "FightBut");
   UntilFighting();
-  RefuseAll(1009);
+  m_Wire->Refuse(1009, practice::Unknown);
   EVENT_BATTLE_HALFWAY_QUIT();
   ASSERT_TRUE(UntilShown(PromptTips));
   CloseWindow(PromptTips);
@@ -250,7 +250,7 @@ TEST_F(Expedition, TheLogTellsEveryEntryNewestFirst) {
       {59, "59秒前"},         {60, "1分钟前"},     {3599, "59分钟前"},  {3600, "1小时前"},
       {86399, "23小时前"},    {86400, "1天前"},    {2591999, "29天前"}, {2592000, "1个月前"},
       {31535999, "12个月前"}, {31536000, "1年前"}, {63072000, "2年前"}, {94608000, "3年前"}};
-  Rewrite<tutorial::ZCleanerLogRequest>([&](auto& answer) {
+  m_Wire->Rewrite<tutorial::ZCleanerLogRequest>([&](auto& answer) {
     for (auto time = times.rbegin(); time != times.rend(); ++time) {
       auto& entry = *answer.add_cleanerlog();
       entry.set_eventid(1002);
@@ -331,7 +331,7 @@ TEST_F(Expedition, TheLongReportReckonsInItsOwnWay) {
 TEST_F(Expedition, TheLongReportsClaimShowsTheFindsOverANewBoard) {
   GoToOneOrder();
   OpenPin(0);
-  OnAnswer(1005, [](const auto&) { return std::vector{kit::Wire::Frame{1005, 0}}; });
+  m_Wire->OnAnswer(1005, [](const auto&) { return std::vector{kit::Wire::Frame{1005, 0}}; });
   OpenWindow(EventResultData{.ZCQfig = &Game().GetZCleanerEventConfigByID(1001), .extraItems = {{item::Gold, 5}}});
   PressOn(EventResult, "Frame/ClaimBut");
   ASSERT_TRUE(UntilShown(AwardBox));

@@ -68,7 +68,7 @@ TEST_F(LoopTest, AVictoryWhoseAnswerIsLostOpensTheNextLevelAllTheSame) {
   bool isSettled = false;
   m_Wire->ToGame = [&](const kit::Wire::Frame& frame) {
     isSettled |= frame.Key == 551;
-    return std::vector(std::ranges::count(m_Wire->Sent, 551) ? 0 : 1, frame);
+    return std::vector(Sent(551) ? 0 : 1, frame);
   };
   FightToTheEnd();
   ASSERT_TRUE(Until([&] { return isSettled; }));
@@ -83,9 +83,7 @@ TEST_F(LoopTest, AVictoryWhoseAnswerIsLostOpensTheNextLevelAllTheSame) {
 
 TEST_F(LoopTest, AStoryThatTheServerRefusesLeadsBackToTheMap) {
   ASSERT_NO_FATAL_FAILURE(Enter());
-  m_Wire->ToGame = [](const kit::Wire::Frame& frame) {
-    return std::vector{frame.Key == 554 ? kit::Wire::Frame{554, 7, {}} : frame};
-  };
+  m_Wire->Refuse(554, 7);
   OpenMap();
   PressLevel(First);
   SkipStory();

@@ -32,16 +32,14 @@ class MapTest : public kit::PlayerTest {
     }
   }
 
-  std::string m_Toast;
-  Listener m_Toasts = EVENT_MESSAGE_CHANGES.Add([this](int, const std::string& text) { m_Toast = text; });
 };
 
 TEST_F(MapTest, ChaptersAndTheEliteTabOpenOnlyOnceTheyAreReached) {
   Open(NLevelData{});
   Press(Map("btnWaiFan"));
-  EXPECT_EQ(m_Toast, Tid("TID_Level_Tips_Elite"));
+  EXPECT_EQ(Toast, Tid("TID_Level_Tips_Elite"));
   Press(Map("ScrollView/Content/102"));
-  EXPECT_EQ(m_Toast, Tid("TID_Level_Tips_Front"));
+  EXPECT_EQ(Toast, Tid("TID_Level_Tips_Front"));
   EXPECT_TRUE(Row(10101).Visible());
 
   Reach(10201);
@@ -88,7 +86,7 @@ TEST_F(MapTest, AnUnknownDungeonOrALockedFirstDifficultyCostsNoOther) {
   Advance(1);
   ASSERT_TRUE(TheUI().IsShownScene(UISessionID::EventLvChoose));
   Press(TheUI().Return(UISessionID::EventLvChoose)->View().Root.Find("Content/ScrollView/Content/LvItemPre2"));
-  EXPECT_EQ(m_Toast, Tid("TID_UI_LevelEvent_0005", Tid(Data.GetLevelConfigByID(40101).Name)));
+  EXPECT_EQ(Toast, Tid("TID_UI_LevelEvent_0005", Tid(Data.GetLevelConfigByID(40101).Name)));
 }
 
 TEST_F(MapTest, ALevelSaysWhatIsLackingAndAsksTheServerNothing) {
@@ -112,11 +110,11 @@ TEST_F(MapTest, ALevelSaysWhatIsLackingAndAsksTheServerNothing) {
     Data.SetEliteCombatCount(201, 20101, attemptsUsed);
     Open(PvELevelInformationData{20101});
     Data.SetVit(energy);
-    m_Toast.clear();
+    Toast.clear();
     Asked.clear();
     Press(TheUI().Return(UISessionID::PvELevelInformation)->View().Root.Find("DeterminePanle/BtnBG/" + button));
     Advance(0.2);
-    EXPECT_EQ(m_Toast, toast) << button;
+    EXPECT_EQ(Toast, toast) << button;
     EXPECT_THAT(Asked, testing::IsEmpty()) << button;
   }
 }

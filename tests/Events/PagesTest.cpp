@@ -25,10 +25,6 @@ class PagesTest : public kit::PlayerTest {
     };
   }
 
-  static bool Shown(std::string_view screen) { return TheUI().IsShownScene(screen); }
-  static Node On(std::string_view screen, const std::string& path) {
-    return TheUI().Return(screen)->View().Root.Find(path);
-  }
   static Node EntryOf(ENUM_Event type) {
     return On(id::EventHome, "Scroll View/Viewport/Content/" + std::to_string(static_cast<int>(type)));
   }

@@ -322,9 +322,7 @@ TEST_F(HuntEvening, ALateRefillIsDrawnOnTheScreenThatIsBack) {
 TEST_F(HuntEvening, ALostSettlementStillBringsNewTargets) {
   Begin();
   Attack();
-  m_Wire->ToGame = [](const kit::Wire::Frame& frame) {
-    return frame.Key == 1306 ? std::vector<kit::Wire::Frame>() : std::vector{frame};
-  };
+  m_Wire->Lose(1306);
   Quit();
   ASSERT_TRUE(UntilShown(PromptTips));
   CloseWindow(PromptTips);
@@ -335,9 +333,7 @@ TEST_F(HuntEvening, ALostSettlementStillBringsNewTargets) {
 TEST_F(HuntEvening, ARefusedSettlementIsToldAboveTheResult) {
   Begin();
   Attack();
-  m_Wire->ToGame = [](const kit::Wire::Frame& frame) {
-    return std::vector{frame.Key == 1306 ? kit::Wire::Frame{1306, practice::Unknown, {}} : frame};
-  };
+  m_Wire->Refuse(1306, practice::Unknown);
   Quit();
   ASSERT_TRUE(UntilShown(PromptTips));
   CloseWindow(PromptTips);

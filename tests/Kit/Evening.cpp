@@ -112,12 +112,6 @@ void Evening::BehindHisBack(const Change& change) {
   call.Save();
 }
 
-Node Evening::On(std::string_view screen, const std::string& path) {
-  Require(Shown(screen), "not shown: " + std::string(screen));
-  const Node root = TheUI().Return(screen)->View().Root;
-  return path.empty() ? root : root.Find(path);
-}
-
 void Evening::PressOn(std::string_view screen, const std::string& path) {
   Until([&] {
     const auto shown = TheUI().Shown<ScreenBase>(screen);

@@ -33,8 +33,6 @@ class Evening : public OnlineTest {
   void BehindHisBack(const Change& change);          // nothing is pushed; also to read what the server holds
 
   // --- His screens ---
-  static bool Shown(std::string_view screen) { return TheUI().IsShownScene(screen); }
-  static Node On(std::string_view screen, const std::string& path = {});  // of a shown screen; no path: its root
   // Waits until the screen listens and a finger reaches that node, scrolled into sight if need be. Then presses, and
   // waits for the answers behind the spinner.
   void PressOn(std::string_view screen, const std::string& path);

@@ -1,5 +1,7 @@
 #include "Kit/Online.h"
 
+#include <algorithm>
+
 #include "Director/Main.h"
 #include "Host/Device.h"
 #include "Host/Network.h"
@@ -89,6 +91,8 @@ void OnlineTest::EnterAgain() {
   Press(Logon("StartGameBut"));
   ASSERT_TRUE(Until([] { return !TheUI().IsShownScene(UISessionID::Logon); }));
 }
+
+int64_t OnlineTest::Sent(int key) const { return std::ranges::count(m_Wire->Sent, key); }
 
 void OnlineTest::UseWire() {
   if (!m_Wire) m_Wire = std::make_unique<Wire>(m_GamePort);

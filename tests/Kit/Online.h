@@ -3,6 +3,7 @@
 
 #include "Data/LDataManager.h"
 #include "Kit/Kit.h"
+#include "Kit/Onlooker.h"
 #include "UIScripts/Screen.h"
 
 namespace practice {
@@ -14,7 +15,7 @@ namespace kit {
 class Wire;  // Kit/Wire.h
 
 // The whole game with the practice server in the same process. Time passes for both only when the test lets it.
-class OnlineTest : public GameTest {
+class OnlineTest : public GameTest, protected Onlooker {
  protected:
   OnlineTest();
   ~OnlineTest() override;
@@ -47,6 +48,7 @@ class OnlineTest : public GameTest {
 
   // Leads the game's connection through the wire.
   void UseWire();
+  int64_t Sent(int key) const;  // how many such requests went through it
 
   TempFolder m_Players;
   int m_GamePort = 0, m_WebPort = 0;

@@ -7,7 +7,7 @@
 
 namespace kit {
 
-// A player in front of screens, of whom the test notes what he hears and is told, and whose requests it can spoil.
+// A player in front of screens, whose requests it can spoil.
 class WatchedPlayer : public PlayerTest {
  protected:
   WatchedPlayer() {
@@ -18,8 +18,6 @@ class WatchedPlayer : public PlayerTest {
       if (fate.mapped() > 0) return host::After(0, fail);
       server(key, body, [fail](const MessageAnswer&) { fail(); });
     };
-    m_Sounds = EVENT_PLAYER_EFFECTMUSIC.Add([this](int voice) { Sounds.push_back(voice); });
-    m_Toasts = EVENT_MESSAGE_CHANGES.Add([this](int, const std::string& text) { Toast = text; });
     OpenWindow(UISessionID::MainPage);
   }
 
@@ -42,20 +40,11 @@ class WatchedPlayer : public PlayerTest {
     });
   }
 
-  static bool Shown(std::string_view screen) { return TheUI().IsShownScene(screen); }
-  static Node On(std::string_view screen, const std::string& path) {
-    if (!Shown(screen)) throw host::GameError("not shown: " + std::string(screen));
-    return TheUI().Return(screen)->View().Root.Find(path);
-  }
 
   std::map<int, int> Fates;  // of the next request of a key: a refusal's code, or MessageAnswer::Lost
-  std::vector<int> Sounds;
-  std::string Toast;
 
  private:
   void Forget() { Sounds.clear(), Toast.clear(), Asked.clear(); }
-
-  Listener m_Sounds, m_Toasts;
 };
 
 // The path of a hero's cell on a screen with a TeamPickerPanel.

@@ -14,6 +14,8 @@
 #include <utility>
 #include <vector>
 
+#include "Common/Protocol.h"
+
 namespace kit {
 
 // Stands between the game and its server, and does to the connection what networks do: cuts it at any moment, also
@@ -36,6 +38,26 @@ class Wire {
   };
   std::function<std::vector<Frame>(const Frame&)> ToGame;
   std::vector<int> Sent;  // keys of the game's requests, in order
+
+  // From now on, until ToGame is set anew, the frames of one key reach the game changed.
+  void OnAnswer(int key, std::function<std::vector<Frame>(Frame)> change) {
+    ToGame = [=](const Frame& frame) { return frame.Key == key ? change(frame) : std::vector{frame}; };
+  }
+  void Refuse(int key, int code) {
+    OnAnswer(key, [=](const Frame&) { return std::vector{Frame{key, code, {}}}; });
+  }
+  void Lose(int key) {
+    OnAnswer(key, [](const Frame&) { return std::vector<Frame>(); });
+  }
+  template <typename Request>
+  void Rewrite(std::function<void(typename ::Wire<Request>::Answer&)> change) {
+    OnAnswer(::Wire<Request>::Key, [=](const Frame& frame) {
+      typename ::Wire<Request>::Answer answer;
+      answer.ParseFromString(frame.Body);
+      change(answer);
+      return std::vector{Frame{frame.Key, 0, answer.SerializeAsString()}};
+    });
+  }
 
   void Step() {
     for (int socket; m_Listener >= 0 && (socket = accept4(m_Listener, nullptr, nullptr, SOCK_NONBLOCK)) >= 0;)

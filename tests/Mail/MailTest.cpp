@@ -42,7 +42,7 @@ TEST_F(MailTest, WhatIsDealtWithGoesToTheEndOfTheList) {
   EXPECT_EQ(On(Mail, "Count/Text").Text(), "3/50");
 
   // The list's own spinner is long gone; that of a slow request stays, whatever arrives.
-  m_Wire->ToGame = [](const kit::Wire::Frame& frame) { return frame.Key == 605 ? Frames{} : Frames{frame}; };
+  m_Wire->Lose(605);
   Press(Rows().Find("8/Button"));
   OnServer([](Call& call) { practice::PostMail(call, {"Last", ""}); });
   EXPECT_TRUE(Shown(UISessionID::Load));
@@ -50,7 +50,7 @@ TEST_F(MailTest, WhatIsDealtWithGoesToTheEndOfTheList) {
 
 TEST_F(MailTest, AMailWithAnUnknownItemIsTakenAndHeldMailAges) {
   EnterAs(9);
-  Rewrite<tutorial::EmailListGetRequest>([](auto& list) {
+  m_Wire->Rewrite<tutorial::EmailListGetRequest>([](auto& list) {
     list.mutable_emaillist(0)->set_items(R"([{"id":999999,"num":1},{"id":200001,"num":5000}])");
     list.mutable_emaillist(0)->set_emailexpiryseconds(2 * 3600 + 600);
   });
@@ -148,7 +148,7 @@ TEST_F(MailTest, TheChatRefusesWhatIsUnfitAndKeepsThePlaceOfWhoScrolledBack) {
                                     {"我是管理员", "消息含有非法字符"}}) {
     input.SetInput(text);
     PressOn(Chat, "Content/Frame/SendBut");
-    EXPECT_EQ(m_Toast, toast);
+    EXPECT_EQ(Toast, toast);
   }
   EXPECT_EQ(Sent(2600), 0);
   input.SetInput(longest);

@@ -96,7 +96,7 @@ TEST_F(ConnectionTest, ARefusedReentryLeadsToTheLoginOrIsTriedAgain) {
 }
 
 TEST_F(ConnectionTest, AnAnswerThatALivingServerOwesIsGivenUpAfterThirtySeconds) {
-  m_Wire->ToGame = [](const kit::Wire::Frame& frame) { return std::vector(frame.Key == Mails ? 0 : 1, frame); };
+  m_Wire->Lose(Mails);
   Ask(Mails, "mail");
   Advance(29);
   EXPECT_TRUE(m_Answers.empty());
@@ -112,7 +112,7 @@ TEST_F(ConnectionTest, AKickOutLetsAFightGoOn) {
   IsShownScene = shown;
   EXPECT_FALSE(TheUI().IsShownScene(UISessionID::AlertQuit));
   EXPECT_EQ(host::TimeScale(), 1);
-  EXPECT_EQ(std::ranges::count(m_Wire->Sent, HeartBeat), 0);
+  EXPECT_EQ(Sent(HeartBeat), 0);
 }
 
 TEST_F(ConnectionTest, AFightGoesOnWithoutTheServer) {
@@ -150,7 +150,7 @@ TEST_F(ConnectionTest, ALostAnswerHoldsTheNextBackForTenSeconds) {
   Ask(Mails, "second");
   Advance(9);
   m_Wire->ToGame = {};
-  EXPECT_EQ(std::ranges::count(m_Wire->Sent, Mails), 1);
+  EXPECT_EQ(Sent(Mails), 1);
   Advance(2);
   EXPECT_THAT(m_Answers, ElementsAre("second:0"));
 }
@@ -179,7 +179,7 @@ TEST_F(ConnectionTest, ThePlayerIsAskedAfterTheSixthAttempt) {
 
 TEST_F(ConnectionTest, TheHeartGoesOnBeating) {
   Advance(35);
-  EXPECT_EQ(std::ranges::count(m_Wire->Sent, HeartBeat), 3);
+  EXPECT_EQ(Sent(HeartBeat), 3);
 }
 
 TEST_F(ConnectionTest, TheGameCanBeEnteredAgainOnACommand) {

@@ -73,9 +73,6 @@ class EntryTest : public OnlineTest {
     Logon("HeroNamePanle/CreatePanle/HeroName").SetInput(name);
     Press(Logon("HeroNamePanle/CreatePanle/CreateBut"));
   }
-
-  std::string m_Toast;
-  Listener m_Toasts = EVENT_MESSAGE_CHANGES.Add([this](int, const std::string& text) { m_Toast = text; });
 };
 
 }  // namespace
@@ -195,7 +192,7 @@ TEST_F(EntryTest, WithoutAConnectionNobodyWaitsForGood) {
   NetworkManager::Instance().SendMessage(604, {}, [&](const MessageAnswer& answer) { result = answer.Result; });
   m_Wire->Break();
   Press(Logon("StartGameBut"));
-  EXPECT_TRUE(Until([&] { return m_Toast == Tid("TID_Tips_Logon_0006"); }, 5));
+  EXPECT_TRUE(Until([&] { return Toast == Tid("TID_Tips_Logon_0006"); }, 5));
   EXPECT_FALSE(TheUI().IsShownScene(UISessionID::Load));
   EXPECT_EQ(result, MessageAnswer::Lost);
 }
@@ -207,12 +204,12 @@ TEST_F(EntryTest, ABadNameIsRefusedAndTheNextOneTaken) {
   Advance(1);
   for (const auto& [name, refusal] : {std::pair("", "TID_Tips_Logon_0004"), {"管理员", "TID_Tips_Common_0003"}}) {
     Create(name);
-    EXPECT_EQ(m_Toast, Tid(refusal));
+    EXPECT_EQ(Toast, Tid(refusal));
   }
-  m_Toast.clear();
+  Toast.clear();
   Create(" ");  // the server's to refuse
-  ASSERT_TRUE(Until([&] { return !m_Toast.empty(); }));
-  EXPECT_EQ(std::ranges::count(m_Wire->Sent, 102), 1);
+  ASSERT_TRUE(Until([&] { return !Toast.empty(); }));
+  EXPECT_EQ(Sent(102), 1);
   Create("星火");
   EXPECT_TRUE(Until([] { return !TheUI().IsShownScene(UISessionID::Logon); }));
 }

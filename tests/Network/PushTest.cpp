@@ -35,7 +35,6 @@ class PushTest : public kit::PlayerTest {
     NetworkManager::Instance().OnSocketData(key, std::move(buffer));
     Advance(0.2);
   }
-  static bool Shown(std::string_view screen) { return TheUI().IsShownScene(screen); }
 };
 
 TEST_F(PushTest, EachOneDoesItsWorkAndARefusedOneNothing) {

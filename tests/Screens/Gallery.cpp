@@ -132,10 +132,10 @@ class Visit : public kit::Evening {
 
 class GalleryList : public kit::ScreenTest {};
 
-TEST_F(GalleryList, HoldsEveryScreenThatExists) {
+TEST_F(GalleryList, HoldsEveryScreenOfTheTable) {
   for (const ScreenRow& row : ScreenTable()) {
     if (row.Id == UISessionID::BattleUI) continue;  // opens with a battle: see the tests of the battle view
-    EXPECT_TRUE(Exhibited().contains(row.Id) || !TheUI().CanOpen(row.Id)) << row.Name << " is in no wing";
+    EXPECT_TRUE(Exhibited().contains(row.Id)) << row.Name << " is in no wing";
   }
 }
 

@@ -43,6 +43,7 @@ SweepAwardBoxData Sweep(int runs) {
 }
 
 const std::vector<Exhibit> Exhibits = {
+    {UISessionID::Prompt},
     {UISessionID::Alert, "", [] { ShowToast("Not enough diamonds"); }},
     {UISessionID::Alert, "marquee", [] { EVENT_MESSAGE_CHANGES(2, "A player has found a legendary hero!"); }},
     {AlertQuitData{.strShow = "You have logged in elsewhere", .strAlone = "Back to login"}},

@@ -18,10 +18,6 @@ const std::string Info = "UILayer/PopUpRoot/PlayInfo/Frame/";
 
 class HomeTest : public kit::PlayerTest {
  protected:
-  HomeTest() {
-    m_Sounds = EVENT_PLAYER_EFFECTMUSIC.Add([this](int voice) { Sounds.push_back(voice); });
-    m_Toasts = EVENT_MESSAGE_CHANGES.Add([this](int, const std::string& text) { Toast = text; });
-  }
   void Open(std::string_view screen = UISessionID::Home) {
     OpenWindow(screen);
     Advance(0.1);
@@ -32,12 +28,6 @@ class HomeTest : public kit::PlayerTest {
   }
   void SetLevel(int level) { Data.GetUserData().player.level = level; }
   static bool Seen(const std::string& path) { return Find(path).Visible(); }
-
-  std::vector<int> Sounds;
-  std::string Toast;
-
- private:
-  Listener m_Sounds, m_Toasts;
 };
 
 struct Entrance {
@@ -68,7 +58,7 @@ const Entrance Entrances[] = {
 
 }  // namespace
 
-// No press leads to an empty screen: what is locked or not there yet leaves the player where he is.
+// No press leads to an empty screen: what is locked leaves the player where he is.
 TEST_F(HomeTest, EveryEntranceOpensItsScreenOrRefuses) {
   for (const int level : {1, 60}) {
     SetLevel(level);
@@ -84,8 +74,6 @@ TEST_F(HomeTest, EveryEntranceOpensItsScreenOrRefuses) {
       const int opens = Data.GetLUpgradeConfigUnlockLv(entrance.Feature).value_or(0);
       if (level < opens) {
         EXPECT_EQ(Toast, Tid("TID_Data_UnlockTips_01", opens));
-      } else if (!TheUI().CanOpen(entrance.Screen)) {
-        EXPECT_EQ(Toast, Tid("TID_Tips_Common_0004"));
       } else {
         EXPECT_TRUE(TheUI().IsShownScene(entrance.Screen));
         EXPECT_EQ(TheUI().IsShownScene(UISessionID::Home), entrance.StaysHome);
@@ -432,11 +420,7 @@ TEST_F(NewPlayerTest, MeetsNoChineseOnHisWayInWhenHePlaysInEnglish) {
   look("HeroNamePanle");
 }
 
-class HubEvening : public kit::Evening {
- protected:
-  std::string m_Toast;
-  Listener m_Toasts = EVENT_MESSAGE_CHANGES.Add([this](int, const std::string& text) { m_Toast = text; });
-};
+using HubEvening = kit::Evening;
 
 TEST_F(HubEvening, EachTrialOpensAtItsLevelWithItsMusic) {
   const struct {
@@ -463,8 +447,8 @@ TEST_F(HubEvening, EachTrialOpensAtItsLevelWithItsMusic) {
       PressOn(UISessionID::ZCHome, "ScrollViewInfo/Content/" + row);
       if (level < opens) {
         EXPECT_TRUE(On(UISessionID::ZCHome, "ScrollViewInfo/Content/" + row + "/Row/Lock").Visible());
-        EXPECT_EQ(m_Toast, Tid("TID_Data_UnlockTips_01", opens));
-      } else if (TheUI().CanOpen(screen)) {
+        EXPECT_EQ(Toast, Tid("TID_Data_UnlockTips_01", opens));
+      } else {
         EXPECT_TRUE(UntilShown(screen));
         EXPECT_EQ(heard, tune);
         UntilAnswered();
@@ -488,10 +472,10 @@ TEST_F(HubEvening, TheNoticeBoardListsTheNewsOrTellsWhyNot) {
   for (const auto& [areaList, noticeList, toast] : cases) {
     settings.AreaListUrl = areaList;
     settings.NoticeUrl = noticeList;
-    m_Toast.clear();
+    Toast.clear();
     OpenWindow(UISessionID::Notice);
     Advance(1);
-    EXPECT_EQ(m_Toast, toast);
+    EXPECT_EQ(Toast, toast);
     EXPECT_EQ(On(UISessionID::Notice, "Frame/Scroll View").Content().ChildCount() > 1, toast.empty());
     PressOn(UISessionID::Notice, "Frame/NoticePanle_BGBut");
   }

@@ -9,5 +9,4 @@ class PopupTest : public kit::PlayerTest {
     Advance(1);
   }
   static Node View(std::string_view id, const std::string& path) { return TheUI().Return(id)->View().Root.Find(path); }
-  static bool Shown(std::string_view id) { return TheUI().IsShownScene(id); }
 };

@@ -1,8 +1,6 @@
 #pragma once
 #include <gmock/gmock.h>
 
-#include <algorithm>
-
 #include "Host/Device.h"
 #include "Kit/Evening.h"
 #include "Kit/Wire.h"
@@ -16,27 +14,9 @@ class Customer : public kit::Evening {
 
   Customer() {
     host::TheSettings().Channel = "Practice";
-    m_Toasts = EVENT_MESSAGE_CHANGES.Add([this](int, const std::string& text) { m_Toast = text; });
   }
 
-  int64_t Sent(int key) const { return std::ranges::count(m_Wire->Sent, key); }
 
-  void RefuseAll(int key, int code) {
-    m_Wire->ToGame = [=](const kit::Wire::Frame& frame) {
-      return Frames{frame.Key == key ? kit::Wire::Frame{key, code} : frame};
-    };
-  }
-  // Changes each answer to such a request on its way.
-  template <typename Request, typename Change>
-  void Rewrite(Change change) {
-    m_Wire->ToGame = [=](kit::Wire::Frame frame) {
-      if (frame.Key != Wire<Request>::Key) return Frames{frame};
-      typename Wire<Request>::Answer answer;
-      answer.ParseFromString(frame.Body);
-      change(answer);
-      return Frames{{frame.Key, 0, answer.SerializeAsString()}};
-    };
-  }
   // The server serves that press, but the line is cut before the game hears anything. The game gets in again.
   void PressIntoCut(Node button, int key) {
     bool isServed = false;
@@ -69,9 +49,4 @@ class Customer : public kit::Evening {
     ASSERT_TRUE(UntilShown(UISessionID::Mail));
     Advance(1);
   }
-
-  std::string m_Toast;
-
- private:
-  Listener m_Toasts;
 };

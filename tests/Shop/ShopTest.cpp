@@ -166,7 +166,7 @@ TEST_F(ShopTest, AnEvening) {
 
 TEST_F(ShopTest, ARefusingServerDoesNotLockThePlayerIn) {
   EnterAs(9);
-  RefuseAll(908, practice::Fault);
+  m_Wire->Refuse(908, practice::Fault);
   m_Wire->Sent.clear();
   PressOn(UISessionID::Home, "ShopBut");
   Advance(4);
@@ -181,7 +181,7 @@ TEST_F(ShopTest, TooLittleGoldLeadsAwayAndBackToTheSameTab) {
   EnterAs(9, [](Call& call) { call.Role().set_gold(3999); });
   OpenShop(shop_tab::General);
   PressOn(Shop, "Tab2");
-  EXPECT_THAT(m_Toast, HasSubstr("10"));
+  EXPECT_THAT(Toast, HasSubstr("10"));
   Tap(Goods(1001, "BuyBut"));
   ASSERT_TRUE(UntilShown(UISessionID::NItemGetWayInfo));
   for (const Node title : On(UISessionID::NItemGetWayInfo).FindAll("Title"))
@@ -199,7 +199,7 @@ TEST_F(ShopTest, TooLittleGoldLeadsAwayAndBackToTheSameTab) {
 
 TEST_F(ShopTest, AShelfShowsWhatItKnowsAndFollowsARenewal) {
   EnterAs(9);
-  Rewrite<tutorial::GetRefreshShopsInfoRequest>([](auto& shelf) {
+  m_Wire->Rewrite<tutorial::GetRefreshShopsInfoRequest>([](auto& shelf) {
     shelf.mutable_goods(0)->set_goodsid(4999);
     shelf.mutable_goods(1)->set_downtime(0);
     shelf.mutable_goods(2)->set_downtime(3599);
@@ -352,7 +352,7 @@ TEST_F(ShopTest, AnItemThatTheTablesLackCostsOnlyItself) {
 
 TEST_F(ShopTest, EveryRefusalOfAUseIsShown) {
   EnterAs(9, [](Call& call) { call.Give(Soup, 1); });
-  RefuseAll(201, 4711);
+  m_Wire->Refuse(201, 4711);
   PressOn(UISessionID::Home, "WarehouseBut");
   PressOn(Bag, "Scroll View/Content/710031");
   PressOn(Bag, "Detail/UseBut");

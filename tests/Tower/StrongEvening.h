@@ -1,6 +1,4 @@
 #pragma once
-#include <algorithm>
-
 #include "Kit/Evening.h"
 #include "Kit/Wire.h"
 #include "server/Call.h"
@@ -22,13 +20,7 @@ class StrongEvening : public kit::Evening {
     ASSERT_TRUE(m_Wire);
   }
 
-  void AnswerWith(int key, int code) {  // in place of what the server says; 0: as it does again
-    m_Wire->ToGame = [=](const kit::Wire::Frame& frame) {
-      return std::vector{code && frame.Key == key ? kit::Wire::Frame{key, code, {}} : frame};
-    };
-  }
   void CutBeforeAnswer(int key) { EXPECT_TRUE(Until(m_Wire->CutOnceServed(key))); }
-  long Sent(int key) const { return std::ranges::count(m_Wire->Sent, key); }
 
   void QuitTheFight() {
     PressOn(UISessionID::BattleUI, "Panel/Panel_Middle/Suspend/But");
@@ -36,14 +28,10 @@ class StrongEvening : public kit::Evening {
     PressOn(UISessionID::AlertQuit, "Frame/Multi/btnDothing");
   }
 
-  bool Toasts(const char* textId) { return std::exchange(m_Toast, {}) == Tid(textId); }
+  bool Toasts(const char* textId) { return std::exchange(Toast, {}) == Tid(textId); }
   void UntilErrorIsGone() {
     ASSERT_TRUE(UntilShown(UISessionID::PromptTips));
     ASSERT_TRUE(Until([] { return !Shown(UISessionID::PromptTips); }));
   }
   static bool IsInPlace(std::string_view screen) { return On(screen).Pos().y == 0; }
-
- private:
-  std::string m_Toast;
-  Listener m_Toasts = EVENT_MESSAGE_CHANGES.Add([this](int, const std::string& text) { m_Toast = text; });
 };

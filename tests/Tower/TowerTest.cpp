@@ -244,18 +244,18 @@ TEST_F(TowerEvening, GuardsWhoAllFellWithTheLastHeroAreWalkedPast) {
 
 TEST_F(TowerEvening, RefusalsLeaveAWayBack) {
   EnterStrong(60);
-  AnswerWith(LoadKey, practice::Fault);
+  m_Wire->Refuse(LoadKey, practice::Fault);
   OpenTower();
   UntilErrorIsGone();
   PressOn(BabelHome, "LeaveBut");
-  AnswerWith(SettleKey, practice::Fault);
+  m_Wire->Refuse(SettleKey, practice::Fault);
   PressOn(ZCHome, "ScrollViewInfo/Content/BlackRoom");
   StartFight();
   LetThemFight();
   UntilErrorIsGone();
   EXPECT_TRUE(IsInPlace(MainPage));
 
-  AnswerWith(ResetKey, 1604);
+  m_Wire->Refuse(ResetKey, 1604);
   PressOn(BabelHome, "ResetBut");
   const long loads = Sent(LoadKey);
   PressOn(BabelExplore, "Frame/multi/btnDothing");
@@ -284,7 +284,7 @@ TEST_F(TowerEvening, ChestAndPortalAreSentOnceUnlessRefused) {
   PressOn(BabelHome, "LeaveBut");
   PressOn(ZCHome, "ScrollViewInfo/Content/BlackRoom");
   m_Wire->Sent.clear();
-  AnswerWith(SettleKey, practice::Fault);
+  m_Wire->Refuse(SettleKey, practice::Fault);
   for (int presses = 1; presses <= 2; ++presses) {
     PressOn(BabelHome, "Floor/Award/Box");
     UntilErrorIsGone();

@@ -80,7 +80,7 @@ TEST_F(BossEvening, ARefusedOrLostResultLeadsBackToThePage) {
   EnterStrong(40);
   OpenEventPage();
   OpenBoss();
-  AnswerWith(SettleKey, practice::Fault);
+  m_Wire->Refuse(SettleKey, practice::Fault);
   FightAWhile();
   UntilErrorIsGone();
   EXPECT_TRUE(IsBackOnThePage());

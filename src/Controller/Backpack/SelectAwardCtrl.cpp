@@ -5,7 +5,6 @@
 #include "Data/FromServer.h"
 #include "Data/LDataManager.h"
 #include "Excels/ItemTables.h"
-#include "Manager/HookUp.h"
 #include "Manager/LSoundManager.h"
 #include "Manager/Widgets.h"
 #include "View/Backpack/SelectAwardPanel.h"

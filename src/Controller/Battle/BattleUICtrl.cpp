@@ -9,6 +9,7 @@
 #include "Battle/LBattleBase.h"
 #include "Common/Records/AlertQuitData.h"
 #include "Common/Records/BattleUIData.h"
+#include "Common/ShowPart.h"
 #include "Common/TimeText.h"
 #include "Data/FixedTexts.h"
 #include "Data/LDataManager.h"
@@ -27,11 +28,6 @@ constexpr double BelowSides = -126;  // for the pause button, whose corner the e
 // Where a fight can be paused: while it runs, and between waves.
 bool CanPause() {
   return GlobleBattleState == Enum_Battlefield_Type::Start || GlobleBattleState == Enum_Battlefield_Type::Stop;
-}
-
-void SwitchGroup(Node group, bool on) {
-  group.SetOpacity(on ? 1 : 0);
-  group.SetTakesPresses(on);
 }
 
 }  // namespace
@@ -271,7 +267,7 @@ void BattleUICtrl::BindSound(BattleUIPanel::Switch& sound, const char* onLabel, 
 }
 
 void BattleUICtrl::ShowPausePanel(bool show) {
-  SwitchGroup(m_View.SuspendPanel, show);
+  ShowPart(m_View.SuspendPanel, show);
   m_View.StateStart.SetOpacity(show ? 1 : 0);
 }
 

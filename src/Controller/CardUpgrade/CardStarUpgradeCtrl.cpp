@@ -1,9 +1,9 @@
+#include "Common/ShowPart.h"
 #include "Controller/CardUpgrade/Records.h"
 #include "Excels/Formulas/Heroes.h"
 #include "Excels/SkillTables.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/HeroLooks.h"
-#include "UIScripts/Reveal.h"
 #include "UIScripts/Screen.h"
 #include "View/CardUpgrade/CardStarUpgradePanel.h"
 

@@ -5,12 +5,12 @@
 #include <vector>
 
 #include "Common/Records/CardUpgradeData.h"
+#include "Common/ShowPart.h"
 #include "Controller/CardUpgrade/ItemStock.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/CurrencyBar.h"
-#include "UIScripts/Reveal.h"
 
 namespace {
 
@@ -128,7 +128,7 @@ void CardUpgradeCtrl::SetTpye(NewType tab) {
                                                                      {m_View.Gem, {Gem}},
                                                                      {m_View.Emblem, {Emblem}}};
   CurrentState = tab;
-  for (const auto& [panel, tabs] : panels) RevealPanel(panel, std::ranges::count(tabs, tab) > 0);
+  for (const auto& [panel, tabs] : panels) ShowPart(panel, std::ranges::count(tabs, tab) > 0);
   Reveal(m_View.Attribute2, m_View.Role.Opacity() > 0);
   m_Skills.Deselect();
 

@@ -1,13 +1,13 @@
 #include <optional>
 #include <set>
 
+#include "Common/ShowPart.h"
 #include "Controller/CardUpgrade/CardUpgradeCtrl.h"
 #include "Data/LDataManager.h"
 #include "Manager/QualityColor.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/CurrencyBar.h"
 #include "UIScripts/HeroLooks.h"
-#include "UIScripts/Reveal.h"
 
 namespace {
 

@@ -2,6 +2,7 @@
 #include <array>
 #include <cmath>
 
+#include "Common/ShowPart.h"
 #include "Common/TimeText.h"
 #include "Controller/CardUpgrade/CardUpgradeCtrl.h"
 #include "Controller/POP/Records.h"
@@ -11,7 +12,6 @@
 #include "HeroSkillUpProto.pb.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/HeroLooks.h"
-#include "UIScripts/Reveal.h"
 
 namespace {
 
@@ -122,7 +122,7 @@ void SkillPage::Mark(std::optional<size_t> slot) {
 // ---- The chosen skill ----
 
 void SkillPage::ShowDetail(bool shown) {
-  RevealPanel(m_View.SkillDataPlane, shown);
+  ShowPart(m_View.SkillDataPlane, shown);
   m_View.SD_But.SetActive(shown);
 }
 

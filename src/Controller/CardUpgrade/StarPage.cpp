@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "Common/ShowPart.h"
 #include "Controller/CardUpgrade/CardUpgradeCtrl.h"
 #include "Controller/CardUpgrade/ItemStock.h"
 #include "Data/LDataManager.h"
@@ -7,7 +8,6 @@
 #include "HeroStarUpProto.pb.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/HeroLooks.h"
-#include "UIScripts/Reveal.h"
 #include "View/CardUpgrade/StatLines.h"
 
 namespace {

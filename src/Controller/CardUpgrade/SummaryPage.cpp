@@ -1,13 +1,13 @@
 #include <span>
 
 #include "Common/Records/HeroInfoShowData.h"
+#include "Common/ShowPart.h"
 #include "Controller/CardUpgrade/CardUpgradeCtrl.h"
 #include "Data/LDataManager.h"
 #include "Excels/HeroTables.h"
 #include "Manager/LSoundManager.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/HeroLooks.h"
-#include "UIScripts/Reveal.h"
 #include "View/CardUpgrade/StatLines.h"
 
 namespace {

@@ -4,12 +4,12 @@
 #include <array>
 #include <map>
 
+#include "Common/ShowPart.h"
 #include "Controller/CardUpgrade/CardUpgradeCtrl.h"
 #include "Controller/CardUpgrade/ItemStock.h"
 #include "Data/LDataManager.h"
 #include "Manager/QualityColor.h"
 #include "UIScripts/HeroLooks.h"
-#include "UIScripts/Reveal.h"
 
 namespace {
 

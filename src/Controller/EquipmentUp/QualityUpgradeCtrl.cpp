@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "Common/ShowPart.h"
 #include "Controller/CardUpgrade/CardUpgradeCtrl.h"
 #include "Controller/CardUpgrade/ItemStock.h"
 #include "Data/LDataManager.h"
@@ -7,7 +8,6 @@
 #include "Manager/Widgets.h"
 #include "RefreshHeroProto.pb.h"
 #include "UIScripts/HeroLooks.h"
-#include "UIScripts/Reveal.h"
 
 bool QualityUpgradeCtrl::MayRise(const Piece& piece) {
   const int needed = piece.Quality.NeedLevel.value_or(0);

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "Common/Records/ShopData.h"
+#include "Common/ShowPart.h"
 #include "Controller/POP/Records.h"
 #include "Data/LDataManager.h"
 #include "Excels/DefaultTable.h"
@@ -148,10 +149,10 @@ class MainPageCtrl : public Screen<MainPageUIPanel>, public CurrencyBar {
     if (m_Setting) return;  // a listener of the changes fired here asks for another choice
     m_Setting = true;
     const bool free = TheGuide().IsGuideForceComplete() && !TheGuide().iSReturnLockScrrrn();
-    for (const Wealth kind : {Wealth::Gold, Wealth::Gem, Wealth::Vit}) SetSeen(m_View.Of(kind).Add, free);
+    for (const Wealth kind : {Wealth::Gold, Wealth::Gem, Wealth::Vit}) ShowPart(m_View.Of(kind).Add, free);
 
     const std::array kinds = {first, second, third};
-    for (MainPageUIPanel::Slot& slot : m_View.Slots) SetSeen(slot.Obj, std::ranges::count(kinds, slot.Kind));
+    for (MainPageUIPanel::Slot& slot : m_View.Slots) ShowPart(slot.Obj, std::ranges::count(kinds, slot.Kind));
     for (size_t i = 0; i < kinds.size(); ++i) {
       if (kinds[i] <= Wealth::Level) continue;
       PutAt(kinds[i], i);
@@ -167,10 +168,6 @@ class MainPageCtrl : public Screen<MainPageUIPanel>, public CurrencyBar {
   }
 
  private:
-  static void SetSeen(Node node, bool seen) {
-    node.SetOpacity(seen ? 1 : 0);
-    node.SetTakesPresses(seen);
-  }
 
   void PutAt(Wealth kind, size_t place) { m_View.Of(kind).Obj.SetWorldPos(m_View.Places[place].WorldPos()); }
 

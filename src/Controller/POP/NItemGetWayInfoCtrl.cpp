@@ -84,7 +84,6 @@ class NItemGetWayInfoCtrl : public Screen<NItemGetWayInfoPanel> {
 
   void Go(const Source& source) {
     const std::string_view target = UIManager::IdOf(source.Row->LinkCode->Screen);
-    if (!Offers(target)) return;
     Log::Info("item source", source.Row->Id);
     PlaySound(sound::Back);
     const auto data = Data<NItemGetWayInfoData>();

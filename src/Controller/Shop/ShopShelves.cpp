@@ -16,7 +16,6 @@
 #include "Excels/ItemTables.h"
 #include "Excels/Table.h"
 #include "GetRefreshShopsInfoProto.pb.h"
-#include "Manager/HookUp.h"
 #include "Manager/Widgets.h"
 #include "ManualRefreshShopsInfoProto.pb.h"
 #include "UIScripts/DownTime.h"

@@ -28,7 +28,6 @@ class Painter {
   Vec2 m_Stretch;  // from the raster's pixels to those of the canvas
   double m_Turn = 0;
   bool m_Mirrored = false;
-  uint32_t m_Material = 0;
 };
 
 void ForgetRasters();  // they belong to the canvas and end with it

@@ -84,21 +84,6 @@ Vec2 Node::Pivot() const {
   return record ? record->place.pivot : Vec2{0.5, 0.5};
 }
 
-void Node::SetPivot(Vec2 pivot) {
-  Record* record = Record::Of(*this);
-  if (!record) return;
-  record->place.pivot = pivot;
-  scene::Resized();
-}
-
-void Node::SetAnchors(Vec2 lower, Vec2 upper) {
-  Record* record = Record::Of(*this);
-  if (!record) return;
-  record->place.lower = lower;
-  record->place.upper = upper;
-  scene::Resized();
-}
-
 void Node::SetOffsets(double left, double bottom, double right, double top) {
   Record* record = Record::Of(*this);
   if (!record) return;

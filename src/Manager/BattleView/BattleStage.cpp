@@ -35,8 +35,6 @@ const std::vector<std::string> Templates = {"BattleScene",
                                             "Boss_NoneEp_Blood"};
 constexpr int NewCardEffect = 10101011;
 
-UIManager& UI() { return GetMgr(mgr_name::UI_MGR); }
-
 double LifeTimeOf(int resource) { return Game().GetResConfigByID(resource).LifeTime.value_or(0.1); }
 
 }  // namespace
@@ -68,7 +66,7 @@ void BattleStage::Load(std::set<int> resources, std::function<void(double)> prog
 
 void BattleStage::Build(const std::vector<host::Asset>& templates) {
   if (GlobleBattleState == Enum_Battlefield_Type::Over) return;
-  const auto controls = UI().Shown(UISessionID::BattleUI);
+  const auto controls = TheUI().Shown(UISessionID::BattleUI);
   if (!controls) throw host::GameError("a battle without its controls");
   for (size_t i = 0; i < Templates.size(); ++i) m_Forms[Templates[i]] = templates[i].Form;
   m_Scene = m_Forms["BattleScene"].Create(host::FindAny("BattleCanvas"));
@@ -113,7 +111,7 @@ void BattleStage::Start() {
 void BattleStage::CloseLoading() {
   if (m_Mode == ENUM_BattleMode::PVPFROMPVE)
     return host::After(0, [] { CloseWindow(UISessionID::ArenaBattleLoading); });
-  const auto loading = UI().Shown(UISessionID::LocalLoad);
+  const auto loading = TheUI().Shown(UISessionID::LocalLoad);
   if (!loading) return;
   loading->View().Root.Find("BG").SetActive(false);
   loading->View().Root.Trigger("SpLoadEnd");

@@ -145,7 +145,7 @@ void BattleStage::OnHealthText(const HeroHealthInfo& info) {
 }
 
 void BattleStage::BindSkills() {
-  const auto controls = [] { return GetMgr(mgr_name::UI_MGR).IsShownScene(UISessionID::BattleUI); };
+  const auto controls = [] { return TheUI().IsShownScene(UISessionID::BattleUI); };
   Listen(EVENT_UNIQUESKILL_READY, [this, controls](int pos, bool ready) {
     if (controls()) m_Glows.SetReady(pos, ready);
   });
