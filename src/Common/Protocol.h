@@ -5,10 +5,13 @@
 // declared here: who fills or reads one includes its own "….pb.h". The rules of each stand in its file in proto/.
 template <typename Message>
 struct Wire;
+template <int Key>
+inline constexpr bool IsRequestKey = false;
 
 // clang-format off
-#define REQUEST(key, Asked, Answered)                   \
-  namespace tutorial { class Asked; class Answered; }   \
+#define REQUEST(key, Asked, Answered)                         \
+  namespace tutorial { class Asked; class Answered; }         \
+  template <> inline constexpr bool IsRequestKey<key> = true; \
   template <> struct Wire<tutorial::Asked> { static constexpr int Key = key; using Answer = tutorial::Answered; };
 #define MESSAGE(key, Name) REQUEST(key, Name##Request, Name##Response)
 #define PUSH(key, Pushed)              \

@@ -12,12 +12,12 @@
 #include "EnterGame.pb.h"
 #include "EventSystem/EventDefine.h"
 #include "Excels/DefaultTable.h"
+#include "Excels/Formulas/Heroes.h"
 #include "Excels/ItemTables.h"
 #include "Excels/Table.h"
 
 namespace {
 
-constexpr int AttackAccessory = 5, DefenceAccessory = 6;  // equipment types
 
 bool HoldsOne(const std::vector<int>& items) {
   return std::any_of(items.begin(), items.end(), [](int item) { return Game().GetItemCount(item) > 0; });
@@ -27,30 +27,28 @@ const LEquipQualityConfig& QualityOf(const EquipRecord& piece) {
   return Game().GetEquipQualityConfigByID(piece.equipId * 100 + piece.qualityLevel);
 }
 
-bool IsAccessory(int type) { return type == AttackAccessory || type == DefenceAccessory; }
-
 bool CanRaiseLevel(const EquipRecord& piece, const LEquipQualityConfig& quality, int type) {
   const LDefaultConfig& constants = Game().m_DefCfg;
-  if (IsAccessory(type))
-    return HoldsOne(type == AttackAccessory ? constants.AtkAccessoriesItemList : constants.DefAccessoriesItemList);
+  if (formula::IsAccessory(type))
+    return HoldsOne(type == slot::AttackAccessory ? constants.AtkAccessoriesItemList : constants.DefAccessoriesItemList);
   return Game().GetGold() >= Game().GetLCostConfig(quality.CostParam + piece.level).EquipQuality;
 }
 
 // Accessories pay gold and coins; the materials of the other pieces are enough for a mark.
 bool CanRaiseQuality(const LEquipQualityConfig& quality, int type) {
-  if (!IsAccessory(type))
+  if (!formula::IsAccessory(type))
     return std::all_of(quality.QualityUpList.begin(), quality.QualityUpList.end(),
                        [](const ItemCost& cost) { return Game().GetItemCount(cost.Item) >= cost.Cost; });
   if (!quality.QualityCost2 || Game().GetGold() < quality.QualityCost) return false;
   const int currency = Game().GetItemConfigByID(quality.QualityCost2->Id).Class;
-  const int64_t held = type == AttackAccessory ? Game().GetArenaCoin() : Game().GetFarawayCoin();
-  return currency == (type == AttackAccessory ? item_class::ArenaCoins : item_class::ExpeditionCoins) &&
+  const int64_t held = type == slot::AttackAccessory ? Game().GetArenaCoin() : Game().GetFarawayCoin();
+  return currency == (type == slot::AttackAccessory ? item_class::ArenaCoins : item_class::ExpeditionCoins) &&
          held >= quality.QualityCost2->Count;
 }
 
 bool IsFeatureOpenFor(int type) {
-  if (!IsAccessory(type)) return true;
-  return Game().IsFeatureOpen(type == AttackAccessory ? feature::AttackAccessory : feature::DefenceAccessory);
+  if (!formula::IsAccessory(type)) return true;
+  return Game().IsFeatureOpen(type == slot::AttackAccessory ? feature::AttackAccessory : feature::DefenceAccessory);
 }
 
 }  // namespace

@@ -4,7 +4,6 @@
 
 #include "Common/Ids.h"
 #include "Data/LDataManager.h"
-#include "Debug/Log.h"
 #include "EventSystem/BattleEvents.h"
 #include "EventSystem/EventDefine.h"
 #include "Excels/HeroTables.h"

@@ -7,7 +7,6 @@
 #include "Excels/HeroTables.h"
 #include "Excels/ItemTables.h"
 #include "Excels/Table.h"
-#include "Framework/FWFacade.h"
 #include "Manager/Texts.h"
 #include "Manager/UIManager.h"
 

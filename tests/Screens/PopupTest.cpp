@@ -155,6 +155,11 @@ TEST_F(PopupTest, OpenSourcesComeFirstAndTellTheirAttempts) {
   EXPECT_THAT(sources(302000), testing::Contains("+" + way(Materials)));
 }
 
+TEST_F(PopupTest, EverySourcesLinkNamesAScreen) {
+  for (const LGetWayConfig& source : LoadTable<LGetWayConfig>())
+    if (source.LinkCode) EXPECT_NE(UIManager::IdOf(source.LinkCode->Screen), "") << "source " << source.Id;
+}
+
 TEST_F(PopupTest, ASkillsNumbersGrowWithItsLevelAndAreCut) {
   EXPECT_THAT(SkillText("TID_Skill_Des_100402", 2), testing::HasSubstr("85%攻击加16点"));  // 8 + 8.5
 }

@@ -139,3 +139,15 @@ TEST_F(BadInputTest, FromAVeteranOfAnOlderFile) {
   m_Store.Save(m_Role, "notes", R"({"days":{"levels":2026060},"regeneration":{"1":1772400000},"renames":1})");
   WalkTheRegistry();
 }
+
+TEST(Protocol, EveryRequestOfTheGameIsServed) {
+  const auto isRequest = []<int... Keys>(std::integer_sequence<int, Keys...>) {
+    return std::vector<bool>{IsRequestKey<Keys>...};
+  }(std::make_integer_sequence<int, 3000>());
+  const auto served = Registry::Instance().Requests();
+  std::vector<int> others;
+  for (int key = 0; key < std::ssize(isRequest); ++key)
+    if (isRequest[key] && !served.contains(key)) others.push_back(key);
+  // The connection itself answers the entry and the making of a role. No screen asks for 308, or for a replay (500).
+  EXPECT_EQ(others, (std::vector{101, 102, 308, 500}));
+}

@@ -2,7 +2,6 @@
 #include <algorithm>
 
 #include "Battle/Hero/LHeroBattleBase.h"
-#include "Data/LDataManager.h"
 #include "Debug/Log.h"
 #include "EventSystem/BattleEvents.h"
 #include "Excels/SkillTables.h"

@@ -3,7 +3,6 @@
 #include "Battle/Hero/LHeroBattle.h"
 #include "Battle/HeroState/LFiniteStateMachine.h"
 #include "Battle/Skill/LSkillManager.h"
-#include "Data/LDataManager.h"
 #include "Excels/SkillTables.h"
 
 void LSkillBase::StartSkill() {

@@ -11,8 +11,6 @@
 
 namespace {
 
-std::string TwoDigits(int64_t number) { return (number < 10 ? "0" : "") + std::to_string(number); }
-
 // Offers a sweep of the tower or its reset, and shows how far a sweep has come.
 class BabelExploreCtrl : public Screen<BabelExplorePanel> {
  public:
@@ -64,9 +62,8 @@ class BabelExploreCtrl : public Screen<BabelExplorePanel> {
 
   void ShowProgress() {
     const int left = Data<BabelExploreData>().State->sweepcountdown();
-    const Duration time = DayToClock(left);
     m_View.Tip.SetText(Tid("TID_UI_Babel_SweepFloor", m_Sweep.FloorAt(left)));
-    m_View.Clock.SetText(TwoDigits(time.hours) + ":" + TwoDigits(time.minutes) + ":" + TwoDigits(time.seconds));
+    m_View.Clock.SetText(SecondsToClock(left));
     m_View.Bar.SetFill(m_Sweep.minutes > 0 ? left / (m_Sweep.minutes * 60) : 0);
   }
 

@@ -114,12 +114,7 @@ class CleanHomeCtrl : public Screen<CleanHomePanel> {
   // The question stays open below the result, which closes it.
   void AskToSpeedUp(const Instruction& instruction) {
     const int count = SpeedUpCost(instruction.eventdowntime());
-    OpenAbove(DialogData{.tit1 = Tid("TID_UI_Board_AskSpeedUp", count),
-                         .itemId = item::SpeedUpTool,
-                         .val = std::to_string(count),
-                         .titNothing = Tid("TID_Button_Common_0002"),
-                         .titDothing = Tid("TID_Button_Common_0001"),
-                         .callbackDothing = Kept([this, instruction] { SpeedUp(instruction); })});
+    OpenAbove(CostDialog(Tid("TID_UI_Board_AskSpeedUp", count), item::SpeedUpTool, count, Kept([this, instruction] { SpeedUp(instruction); })));
   }
 
   // A lost answer is no shortage. The question is still there, and what was served is not paid twice.

@@ -5,7 +5,6 @@
 #include <map>
 
 #include "Common/ShowPart.h"
-#include "Controller/CardUpgrade/CardUpgradeCtrl.h"
 #include "Controller/CardUpgrade/ItemStock.h"
 #include "Data/LDataManager.h"
 #include "Manager/QualityColor.h"

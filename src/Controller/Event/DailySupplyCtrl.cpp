@@ -55,16 +55,12 @@ class DailySupplyCtrl : public EventPage<DailySupplyPanel> {
     PlaySound(sound::Press);
     const int64_t cost = costs[made].Cost;
     const ItemCount& award = Supplies().GetAward1[number - 1].Award;
-    OpenWindow(DialogData{
-        .tit1 = Tid("TID_UI_DailySupply_0010", Tid(Game().GetItemConfigByID(award.Id).ItemName), award.Count),
-        .itemId = item::Diamonds,
-        .val = std::to_string(cost),
-        .titNothing = Tid("TID_Button_Common_0002"),
-        .titDothing = Tid("TID_Button_Common_0001"),
-        .callbackDothing = Kept([this, number, cost] {
+    const auto makeUp = Kept([this, number, cost] {
           if (Game().GetGem() < cost) return Shortage(item::Diamonds, Tid("TID_Tips_DailySupply_0002"));
           Take(MakeUp, number);
-        })});
+        });
+    const std::string question = Tid("TID_UI_DailySupply_0010", Tid(Game().GetItemConfigByID(award.Id).ItemName), award.Count);
+    OpenWindow(CostDialog(question, item::Diamonds, cost, makeUp));
   }
 
   void Take(TakeType type, int number) {

@@ -52,14 +52,6 @@ Message About(std::pair<int, int> slot) {
   return request;
 }
 
-DialogData CostDialog(const char* question, int currency, int64_t price) {
-  return {.tit1 = Tid(question),
-          .itemId = currency,
-          .val = std::to_string(price),
-          .titNothing = Tid("TID_Button_Common_0002"),
-          .titDothing = Tid("TID_Button_Common_0001")};
-}
-
 }  // namespace
 
 void ForgeCtrl::OnPostLoad() {
@@ -174,7 +166,7 @@ void ForgeCtrl::OfferUnlock(int kind, int unlocked) {
   const SmeltSlotCost& next = Game().GetSmeltConfigByID(kind).SmeltSlot.at(unlocked);
   if (std::ssize(Game().GetSaveHeroList()) < next.UnlockedLimit)
     return Refuse(Tid("TID_Tips_Forge_0001", next.UnlockedLimit));
-  DialogData dialog = CostDialog("TID_Tips_Forge_0003", item::Diamonds, next.UnlockedCostNum);
+  DialogData dialog = CostDialog(Tid("TID_Tips_Forge_0003"), item::Diamonds, next.UnlockedCostNum);
   dialog.callbackDothing = Kept([this, kind, &next] {
     if (Game().GetGem() < next.UnlockedCostNum) return Shortage(item::Diamonds, Tid("TID_Tips_Forge_0002"));
     PlaySound(sound::Press);
@@ -197,7 +189,7 @@ void ForgeCtrl::OfferSpeedUp(Slot slot, int blueprint) {
   Countdown& countdown = m_Countdowns.at(slot);
   countdown.Timer.Pause();
   const int tools = formula::SpeedUpCost(*cost, countdown.Left);
-  DialogData dialog = CostDialog("TID_UI_Forge_0007", item::SpeedUpTool, tools);
+  DialogData dialog = CostDialog(Tid("TID_UI_Forge_0007"), item::SpeedUpTool, tools);
   dialog.tit2 = Tid("TID_UI_Forge_0008", SecondsToClock(static_cast<double>(countdown.Left + 1)));
   dialog.callbackNothing = Kept([this, slot] {
     if (const auto paused = m_Countdowns.find(slot); paused != m_Countdowns.end()) paused->second.Timer.Resume();

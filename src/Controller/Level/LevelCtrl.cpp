@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <climits>
 
-#include "Common/Records/BattleUIData.h"
 #include "Controller/POP/Records.h"
 #include "Data/LDataManager.h"
 #include "Excels/DefaultTable.h"

@@ -88,14 +88,8 @@ class PvELevelInformationCtrl : public LevelCtrl {
     const auto band = std::ranges::find_if(
         costs, [&](const LevelResetCost& cost) { return cost.First <= number && number <= cost.Last; });
     const LevelResetCost cost = band == costs.end() ? costs.at(0) : *band;
-    DialogData question;
-    question.tit1 = Tid("TID_Des_LevelInformation_0001");
+    DialogData question = CostDialog(Tid("TID_Des_LevelInformation_0001"), cost.Item, cost.Cost, Kept([this, cost] { Reset(cost); }));
     question.tit2 = Tid("TID_Des_LevelInformation_0002", left);
-    question.itemId = cost.Item;
-    question.val = std::to_string(cost.Cost);
-    question.titNothing = Tid("TID_Button_Common_0002");
-    question.titDothing = Tid("TID_Button_Common_0001");
-    question.callbackDothing = Kept([this, cost] { Reset(cost); });
     OpenWindow(question);
   }
 

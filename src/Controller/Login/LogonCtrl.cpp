@@ -2,12 +2,10 @@
 
 #include "Common/Records/LoadOpenData.h"
 #include "Data/FixedTexts.h"
-#include "Data/LDataManager.h"
 #include "Debug/Log.h"
 #include "Host/Device.h"
 #include "Host/Storage.h"
 #include "Manager/LResManager.h"
-#include "Manager/NetworkManager.h"
 
 // The screen itself and the account forms.
 

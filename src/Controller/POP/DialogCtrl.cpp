@@ -44,4 +44,13 @@ class DialogCtrl : public Screen<DialogPanel> {
 
 }  // namespace
 
+DialogData CostDialog(std::string question, int currency, int64_t price, std::function<void()> confirmed) {
+  return {.tit1 = std::move(question),
+          .itemId = currency,
+          .val = std::to_string(price),
+          .titNothing = Tid("TID_Button_Common_0002"),
+          .titDothing = Tid("TID_Button_Common_0001"),
+          .callbackDothing = std::move(confirmed)};
+}
+
 REGISTER_SCREEN(DialogCtrl, Dialog);

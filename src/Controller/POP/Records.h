@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <cstdint>
 #include <functional>
 #include <string>
 #include <vector>
@@ -20,6 +21,9 @@ struct DialogData {
   double downTime = 0;         // seconds that the second title counts down
   std::string downTimestring;  // text id of its format
 };
+
+// The usual one: a question and its price above "Cancel" and "OK".
+DialogData CostDialog(std::string question, int currency, int64_t price, std::function<void()> confirmed = {});
 
 // MessagesTypeTwo: a question.
 struct MessagesTypeTwoData {

@@ -96,15 +96,6 @@ std::string_view Obstacle(const ShelfEntry& entry) {
   return entry.stock == 0 ? "TID_Des_Shop_0013" : "";
 }
 
-DialogData CostDialog(std::string question, int currency, int price, std::function<void()> confirmed) {
-  return {.tit1 = std::move(question),
-          .itemId = currency,
-          .val = std::to_string(price),
-          .titNothing = Tid("TID_Button_Common_0002"),
-          .titDothing = Tid("TID_Button_Common_0001"),
-          .callbackDothing = std::move(confirmed)};
-}
-
 }  // namespace
 
 void ShopCtrl::FetchShelf() {

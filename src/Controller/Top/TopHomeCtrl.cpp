@@ -2,7 +2,6 @@
 
 #include "ArenaPkRankDataProto.pb.h"
 #include "BalloonActivityAllRankDataProto.pb.h"
-#include "Data/LDataManager.h"
 #include "Data/ReadRecord.h"
 #include "UIScripts/CurrencyBar.h"
 #include "WorldBossContributionRankProto.pb.h"
