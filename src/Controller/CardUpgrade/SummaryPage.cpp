@@ -2,6 +2,7 @@
 
 #include "Common/Records/HeroInfoShowData.h"
 #include "Common/ShowPart.h"
+#include "Controller/CardUpgrade/CardUpgradeCtrl.h"
 #include "Data/LDataManager.h"
 #include "Excels/HeroTables.h"
 #include "Manager/LSoundManager.h"

@@ -4,6 +4,7 @@
 #include <array>
 #include <map>
 
+#include "Controller/CardUpgrade/CardUpgradeCtrl.h"
 #include "Common/ShowPart.h"
 #include "Controller/CardUpgrade/ItemStock.h"
 #include "Data/LDataManager.h"

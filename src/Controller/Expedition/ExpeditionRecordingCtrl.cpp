@@ -7,6 +7,7 @@
 #include "Controller/Expedition/Records.h"
 #include "Data/FromServer.h"
 #include "Data/LDataManager.h"
+#include "Excels/Formulas/Boards.h"
 #include "Excels/ItemTables.h"
 #include "Host/Json.h"
 #include "UIScripts/Screen.h"

@@ -3,6 +3,7 @@
 #include "Controller/Forge/Records.h"
 #include "Data/LDataManager.h"
 #include "Excels/DefaultTable.h"
+#include "Excels/Formulas/Forge.h"
 #include "UIScripts/Screen.h"
 #include "View/Forge/ForgeOperateSelItemPanel.h"
 
