@@ -18,7 +18,6 @@
 
 namespace {
 
-
 bool HoldsOne(const std::vector<int>& items) {
   return std::any_of(items.begin(), items.end(), [](int item) { return Game().GetItemCount(item) > 0; });
 }
@@ -30,7 +29,8 @@ const LEquipQualityConfig& QualityOf(const EquipRecord& piece) {
 bool CanRaiseLevel(const EquipRecord& piece, const LEquipQualityConfig& quality, int type) {
   const LDefaultConfig& constants = Game().m_DefCfg;
   if (formula::IsAccessory(type))
-    return HoldsOne(type == slot::AttackAccessory ? constants.AtkAccessoriesItemList : constants.DefAccessoriesItemList);
+    return HoldsOne(type == slot::AttackAccessory ? constants.AtkAccessoriesItemList
+                                                  : constants.DefAccessoriesItemList);
   return Game().GetGold() >= Game().GetLCostConfig(quality.CostParam + piece.level).EquipQuality;
 }
 

@@ -28,8 +28,7 @@ void MarkCard(Node card, CardMark mark) {
   overlay.SetOpacity(mark == CardMark::None ? 0 : 1);
   if (mark == CardMark::None) return;
   const bool chosen = mark == CardMark::InTeam;
-  overlay.Find("State").SetPicture(
-      TheUI().m_AssetDic.Picture(chosen ? "frame_tipsmall_huang" : "frame_tipsmall_hong"));
+  overlay.Find("State").SetPicture(TheUI().m_AssetDic.Picture(chosen ? "frame_tipsmall_huang" : "frame_tipsmall_hong"));
   overlay.Find("DetermineText")
       .SetText(Tid(chosen                          ? "TID_UI_Team_0007"
                    : mark == CardMark::NotAdmitted ? "TID_UI_Team_0008"

@@ -28,7 +28,8 @@ class Expedition : public BoardEvening {
   }
   // The first instruction of the board, as a server might send it.
   void OpenChanged(const std::function<void(Instruction&)>& change) {
-    m_Wire->Rewrite<tutorial::GetZCleanerEventInfoRequest>([=](auto& answer) { change(*answer.mutable_zcleanerevent(0)); });
+    m_Wire->Rewrite<tutorial::GetZCleanerEventInfoRequest>(
+        [=](auto& answer) { change(*answer.mutable_zcleanerevent(0)); });
     CloseWindow(ExpeditionEvent);
     CloseWindow(ExpeditionHome);
     OpenWindow(ExpeditionHome);

@@ -31,7 +31,6 @@ class MapTest : public kit::PlayerTest {
       if (level.Id < newest) Data.SetPVEChapterInfoByFlag(level.Id / 100, level.Id, 3);
     }
   }
-
 };
 
 TEST_F(MapTest, ChaptersAndTheEliteTabOpenOnlyOnceTheyAreReached) {

@@ -40,7 +40,6 @@ class WatchedPlayer : public PlayerTest {
     });
   }
 
-
   std::map<int, int> Fates;  // of the next request of a key: a refusal's code, or MessageAnswer::Lost
 
  private:

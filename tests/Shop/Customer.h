@@ -12,10 +12,7 @@ class Customer : public kit::Evening {
   using Call = practice::Call;
   using Frames = std::vector<kit::Wire::Frame>;
 
-  Customer() {
-    host::TheSettings().Channel = "Practice";
-  }
-
+  Customer() { host::TheSettings().Channel = "Practice"; }
 
   // The server serves that press, but the line is cut before the game hears anything. The game gets in again.
   void PressIntoCut(Node button, int key) {

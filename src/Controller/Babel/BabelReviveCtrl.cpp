@@ -39,7 +39,8 @@ class BabelReviveCtrl : public Screen<BabelRevivePanel> {
 
   void Offer(int64_t hero, const std::string& name) {
     if (Data<BabelReviveData>().ReviveCount <= 0) return ShowToast(Tid("TID_Tips_Babel_NoRevives"));
-    OpenWindow(CostDialog(Tid("TID_UI_Babel_ReviveOffer", name), item::Diamonds, 50, Kept([this, hero] { Revive(hero); })));
+    OpenWindow(
+        CostDialog(Tid("TID_UI_Babel_ReviveOffer", name), item::Diamonds, 50, Kept([this, hero] { Revive(hero); })));
   }
 
   void Revive(int64_t hero) {

@@ -114,7 +114,8 @@ class CleanHomeCtrl : public Screen<CleanHomePanel> {
   // The question stays open below the result, which closes it.
   void AskToSpeedUp(const Instruction& instruction) {
     const int count = SpeedUpCost(instruction.eventdowntime());
-    OpenAbove(CostDialog(Tid("TID_UI_Board_AskSpeedUp", count), item::SpeedUpTool, count, Kept([this, instruction] { SpeedUp(instruction); })));
+    OpenAbove(CostDialog(Tid("TID_UI_Board_AskSpeedUp", count), item::SpeedUpTool, count,
+                         Kept([this, instruction] { SpeedUp(instruction); })));
   }
 
   // A lost answer is no shortage. The question is still there, and what was served is not paid twice.

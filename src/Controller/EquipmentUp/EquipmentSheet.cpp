@@ -4,8 +4,8 @@
 #include <array>
 #include <map>
 
-#include "Controller/CardUpgrade/CardUpgradeCtrl.h"
 #include "Common/ShowPart.h"
+#include "Controller/CardUpgrade/CardUpgradeCtrl.h"
 #include "Controller/CardUpgrade/ItemStock.h"
 #include "Data/LDataManager.h"
 #include "Manager/QualityColor.h"

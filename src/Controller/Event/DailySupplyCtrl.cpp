@@ -56,10 +56,11 @@ class DailySupplyCtrl : public EventPage<DailySupplyPanel> {
     const int64_t cost = costs[made].Cost;
     const ItemCount& award = Supplies().GetAward1[number - 1].Award;
     const auto makeUp = Kept([this, number, cost] {
-          if (Game().GetGem() < cost) return Shortage(item::Diamonds, Tid("TID_Tips_DailySupply_0002"));
-          Take(MakeUp, number);
-        });
-    const std::string question = Tid("TID_UI_DailySupply_0010", Tid(Game().GetItemConfigByID(award.Id).ItemName), award.Count);
+      if (Game().GetGem() < cost) return Shortage(item::Diamonds, Tid("TID_Tips_DailySupply_0002"));
+      Take(MakeUp, number);
+    });
+    const std::string question =
+        Tid("TID_UI_DailySupply_0010", Tid(Game().GetItemConfigByID(award.Id).ItemName), award.Count);
     OpenWindow(CostDialog(question, item::Diamonds, cost, makeUp));
   }
 

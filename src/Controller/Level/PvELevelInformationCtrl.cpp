@@ -88,7 +88,8 @@ class PvELevelInformationCtrl : public LevelCtrl {
     const auto band = std::ranges::find_if(
         costs, [&](const LevelResetCost& cost) { return cost.First <= number && number <= cost.Last; });
     const LevelResetCost cost = band == costs.end() ? costs.at(0) : *band;
-    DialogData question = CostDialog(Tid("TID_Des_LevelInformation_0001"), cost.Item, cost.Cost, Kept([this, cost] { Reset(cost); }));
+    DialogData question =
+        CostDialog(Tid("TID_Des_LevelInformation_0001"), cost.Item, cost.Cost, Kept([this, cost] { Reset(cost); }));
     question.tit2 = Tid("TID_Des_LevelInformation_0002", left);
     OpenWindow(question);
   }

@@ -168,7 +168,6 @@ class MainPageCtrl : public Screen<MainPageUIPanel>, public CurrencyBar {
   }
 
  private:
-
   void PutAt(Wealth kind, size_t place) { m_View.Of(kind).Obj.SetWorldPos(m_View.Places[place].WorldPos()); }
 
   void ShowAmount(Wealth kind) {

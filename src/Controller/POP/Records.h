@@ -1,6 +1,5 @@
 #pragma once
 #include <cstdint>
-#include <cstdint>
 #include <functional>
 #include <string>
 #include <vector>
