@@ -34,12 +34,6 @@ class Chain : public Pupil {
       if (more) more(call);
     });
   }
-  // The game hears a refusal in place of each answer of that key.
-  void RefuseAll(int key) {
-    m_Wire->ToGame = [key](const kit::Wire::Frame& frame) {
-      return std::vector{frame.Key == key ? kit::Wire::Frame{key, practice::NotAllowed, {}} : frame};
-    };
-  }
   // It is no push, and no answer to the re-entry.
   bool Answers(const kit::Wire::Frame& frame) const {
     return frame.Key != Wire<tutorial::EnterGameRequest>::Key && std::ranges::count(m_Wire->Sent, frame.Key) > 0;
@@ -198,7 +192,7 @@ TEST_F(Chain, LostBattlesDoNotHoldItUp) {
   EXPECT_EQ(Saved().wizardstrongid(), 2);
 
   // Nor does a victory count of which the server has not heard.
-  RefuseAll(SettleKey);
+  m_Wire->Refuse(SettleKey, practice::NotAllowed);
   PressOn(PvELevelInformation, "DeterminePanle/BtnBG/ChallengeBut");
   Follow([] { return Shown(UISessionID::Settlement) && Step() == 222; });
   EXPECT_EQ(Saved().wizardstrongid(), 2);
