@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <tuple>
+#include <utility>
 
 #include "Common/Records/PromptTipsData.h"
 #include "Common/TextTools.h"
@@ -62,7 +63,7 @@ void Mailbox::EmailSort() {
   if (!m_RecordSystemTime) return;
   std::stable_sort(m_SaveEmails.begin(), m_SaveEmails.end(), [](const EmailRecord& a, const EmailRecord& b) {
     const bool isUrgent = NeedsAttention(a);
-    return isUrgent != NeedsAttention(b) ? isUrgent : DateOf(a) > DateOf(b);
+    return isUrgent != NeedsAttention(b) ? isUrgent : std::pair(DateOf(a), a.emailId) > std::pair(DateOf(b), b.emailId);
   });
   if (m_SaveEmails.size() > MostEmails) m_SaveEmails.resize(MostEmails);
 }

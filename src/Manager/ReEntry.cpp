@@ -1,5 +1,7 @@
 #include "Manager/ReEntry.h"
 
+#include <algorithm>
+
 #include "Data/LDataManager.h"
 #include "EnterGame.pb.h"
 #include "EventSystem/EventDefine.h"
@@ -26,10 +28,22 @@ void RestoreLooks(const tutorial::Player& player) {
   EVENT_DATA_UPDATE();
 }
 
+// The server pushes the items that it holds, so one that was used up is only missing from its list.
+void DropUsedUpItems(const tutorial::EnterGameResponse& answer) {
+  google::protobuf::RepeatedPtrField<tutorial::Item> gone;
+  for (const auto& [id, held] : Game().GetSaveItemList())
+    if (held.itemCount > 0 && std::ranges::count(answer.items(), id, &tutorial::Item::itemid) == 0)
+      gone.Add()->set_itemid(id);
+  Game().SetSaveItem(gone);
+}
+
 }  // namespace
 
 void TakeReEntry(const tutorial::EnterGameResponse& answer) {
-  if (answer.has_player()) RestoreLooks(answer.player());
+  if (answer.has_player()) {
+    RestoreLooks(answer.player());
+    DropUsedUpItems(answer);
+  }
   Game().InitGear(answer);
   for (const tutorial::StarBoxInfo& box : answer.starboxinfo()) Game().SetChapterStarBoxInfo(box.chapterid(), box.id());
   bool hasMoreStars = false;

@@ -60,6 +60,11 @@ TEST_F(MailTest, ANewMailKeepsItsWholeLife) {
   EXPECT_EQ(updates, 0);
 }
 
+TEST_F(MailTest, OfOneSecondTheLaterMailStandsFirst) {
+  Receive({Email(1, "2026-12-01 10:00:00"), Email(3, "2026-12-01 10:00:00"), Email(2, "2026-12-01 10:00:00")});
+  EXPECT_THAT(Ids(), ElementsAre(3, 2, 1));
+}
+
 TEST_F(MailTest, FiftyMailsAreKept) {
   std::vector<tutorial::EmailInfo> emails;
   for (int id = 1; id <= 60; ++id)

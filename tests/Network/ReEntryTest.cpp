@@ -13,13 +13,15 @@ namespace {
 using ReEntryTest = kit::Evening;
 
 // The game notes these by itself when their answers come. Here the server has served what it never answered.
-TEST_F(ReEntryTest, BringsNamePortraitAndWhatWasRead) {
-  EnterAs(20);
+TEST_F(ReEntryTest, BringsNamePortraitWhatWasReadAndWhatWasUsedUp) {
+  EnterAs(20, [](practice::Call& call) { call.Give(item::UniversalStone, 5); });
   ASSERT_TRUE(Until([] { return !Game().GetEmails().empty(); }));
   Game().SetDungeonStoryType(10102, 2);  // its report is still to be sent
   BehindHisBack([](practice::Call& call) {
     call.Role().set_nickname("新名");
     call.Role().set_headportrait(1002);
+    call.Take(item::UniversalStone, call.Count(item::UniversalStone));
+    call.TakePushes();  // lost
     call.Game().mutable_pvenormalinfo()->mutable_dungeons(0)->set_story(3);
     call.Game().mutable_pvenormalinfo()->mutable_dungeons(1)->set_story(1);
     for (auto& letter : practice::LettersOf(call)) letter.Flag = practice::MailRead;
@@ -31,6 +33,7 @@ TEST_F(ReEntryTest, BringsNamePortraitAndWhatWasRead) {
 
   EXPECT_EQ(Game().GetOwnName(), "新名");
   EXPECT_EQ(Game().GetOwnIconID(), 1002);
+  EXPECT_EQ(Game().GetItemCount(item::UniversalStone), 0);
   EXPECT_EQ(Game().GetDungeonStoryType(10101), 3);
   EXPECT_EQ(Game().GetDungeonStoryType(10102), 2);
   EXPECT_EQ(Game().GetEmails().at(0).emailFlag, practice::MailRead);
