@@ -1,5 +1,6 @@
 #include "Play/OwnState.h"
 
+#include <algorithm>
 #include <optional>
 #include <sstream>
 #include <vector>
@@ -86,6 +87,11 @@ void AddLists(Notes& notes) {
   notes.Add("tutorial", tutorial);
 }
 
+bool IsMail(const OwnState::value_type& entry) { return entry.first.starts_with("mail"); }
+
+// The game keeps fifty mails; which of more than these it holds depends on when they came.
+bool IsMailboxFull(const OwnState& state) { return std::ranges::count_if(state, IsMail) == 50; }
+
 }  // namespace
 
 OwnState ReadOwnState() {
@@ -102,6 +108,8 @@ std::string Differences(const OwnState& held, const OwnState& fresh) {
   std::string lines;
   for (const auto& entry : both) {
     const std::string& name = entry.first;
+    const bool isInBoth = held.contains(name) && fresh.contains(name);
+    if (IsMail(entry) && !isInBoth && (IsMailboxFull(held) || IsMailboxFull(fresh))) continue;
     const auto value = [&](const OwnState& state) { return state.contains(name) ? state.at(name) : "nothing "; };
     if (value(held) != value(fresh)) lines += name + ": " + value(held) + "is held, " + value(fresh) + "comes\n";
   }
