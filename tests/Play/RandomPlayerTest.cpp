@@ -206,11 +206,17 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
       if (error.find("chargeUrl is nil") == error.npos) ADD_FAILURE() << error;  // every order logs that
   }
 
-  // The line is sound from now on. He leaves a fight, and a heartbeat brings what time or a cut still owe him.
+  // The line is sound from now on. He leaves a fight or a story, and a heartbeat brings what time or a cut still owe
+  // him.
   void ComeToRest() {
     m_IsLineSound = true;
-    while ((Shown(UISessionID::BattleUI) || Shown(UISessionID::Logon)) && !HasFailure()) PressOnce();
-    Advance(5);
+    const auto isBusy = [] {
+      return Shown(UISessionID::BattleUI) || Shown(UISessionID::Story) || Shown(UISessionID::Logon);
+    };
+    do {
+      while (isBusy() && !HasFailure()) PressOnce();
+      Advance(7);  // his last press may begin another
+    } while (isBusy() && !HasFailure());
     for (int beats = 0; beats < 2; ++beats) {
       AskServer(tutorial::HeartBeatRequest());
       Advance(3);
