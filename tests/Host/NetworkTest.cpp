@@ -196,6 +196,10 @@ TEST_F(NetworkTest, APeerThatAcknowledgesNothingCountsAsDropped) {
   Connect();
   const host::ByteBuffer much(std::string(1 << 20, 'x'));
   for (int i = 0; i < 7; ++i) EXPECT_TRUE(host::socket::Send(1, much));  // the peer reads none of it
+  for (int i = 0; i < 12; ++i) {  // until the system has acknowledged what fits into its buffers
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    host::NextFrame();
+  }
   host::Advance(29);
   EXPECT_EQ(m_Seen, "");
   host::Advance(2);
