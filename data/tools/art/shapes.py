@@ -19,7 +19,8 @@ def shade(colour, factor):
     hue, light, full = colorsys.rgb_to_hls(*rgb(colour))
     light = light * factor if factor <= 1 else 1 - (1 - light) / factor
     full = min(1, full * (1.08 if factor < 1 else 0.95))
-    return hex_of(colorsys.hls_to_rgb(hue, light, full))
+    # Rounded first: the last bits differ between versions of Python, and would decide a tie.
+    return hex_of([round(part, 9) for part in colorsys.hls_to_rgb(hue, light, full)])
 
 
 def mix(one, other, share):
