@@ -59,7 +59,7 @@ class TeamsUpgradeCtrl : public Screen<TeamsUpgradePanel> {
     Close();
     const auto lesson =
         TheGuide().IsGuideForceComplete() ? Game().ReturnWeakGuide(UISessionID::TeamsUpgrade) : std::nullopt;
-    if (!lesson) return;
+    if (!lesson || TheUI().IsShownScene(UISessionID::BattleUI)) return;  // opened late: the next battle goes on
     TheUI().GoBackHome();
     PlayMusic(music::Home);
     host::After(0.5, [lesson] {
