@@ -33,6 +33,11 @@ Duration DayToClock(double seconds) {
   return {whole / 86400, whole / 3600 % 24, whole / 60 % 60, whole % 60};
 }
 
+ExactDuration get_data_by_sec(double seconds) {
+  const Duration time = DayToClock(seconds);
+  return {time.days, time.hours, time.minutes, seconds > 0 ? std::fmod(seconds, 60) : 0};
+}
+
 std::string SecondsToClock(double seconds) {
   const Duration time = DayToClock(seconds);
   return TwoDigits(time.days * 24 + time.hours) + ":" + TwoDigits(time.minutes) + ":" + TwoDigits(time.seconds);

@@ -14,6 +14,11 @@ struct Duration {
   int64_t days = 0, hours = 0, minutes = 0, seconds = 0;
 };
 Duration DayToClock(double seconds);
+struct ExactDuration {
+  int64_t days = 0, hours = 0, minutes = 0;
+  double seconds = 0;
+};
+ExactDuration get_data_by_sec(double seconds);   // keeps the fraction of a second
 std::string SecondsToClock(double seconds);      // 01:02:03, hours may pass 24
 std::string SecondsToClockMins(double seconds);  // 02:03, minutes may pass 60
 

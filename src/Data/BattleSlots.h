@@ -1,4 +1,5 @@
 #pragma once
+#include <any>
 #include <map>
 #include <memory>
 #include <optional>
@@ -43,6 +44,8 @@ class BattleSlots {
   const ArenaTeams& GetArenaData() const { return m_Arena; }
   void SetCrownArenaData(ArenaTeams teams) { m_CrownArena = std::move(teams); }
   const ArenaTeams& GetCrownArenaData() const { return m_CrownArena; }
+  void SetPvPData(std::any record) { pvpData = std::move(record); }
+  std::any GetPvPData() const { return pvpData; }
 
   void SetHuntingData(int drawing, const tutorial::RaiderTeamsInfoResponse& answer);
   const HuntingBatch* GetHuntingData(int drawing) const;  // nullptr before the first answer
@@ -51,5 +54,6 @@ class BattleSlots {
  private:
   int m_Level = 0;
   ArenaTeams m_Arena, m_CrownArena;
+  std::any pvpData;
   std::map<int, HuntingBatch> m_Hunting;
 };

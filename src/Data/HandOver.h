@@ -43,6 +43,13 @@ class HandOver {
   host::Vec2 StudentVer2, EventVer2;
   std::string_view OpenUISessionID;  // the page that the event hub opened last
   bool isGuidOwnDown = false;        // the guide points at the strip of own heroes
+  bool CardPanelFinshed = false;     // the roster's cards take taps once any opening of it has ended
+
+  // The gear screens open as they were left: their orders, and the tabs of the emblem's upgrade and of the mix.
+  enum class EmblemTab { Level = 1, Star };
+  int SelectType = 1, EmblemSortType = 1, EmbSelectType = 1;  // gem upgrade, emblems, emblem upgrade
+  EmblemTab UpState = EmblemTab::Level;
+  int TattooQualityTypeValue = 1;
 
   const LLevelConfig* Pveleveldata = nullptr;  // of the open level information; the shop has it recounted
 

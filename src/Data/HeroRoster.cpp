@@ -68,10 +68,19 @@ HeroDataPtr HeroRoster::GetSaveHeroData(int hero) const {
   return found == m_SaveHeroList.end() ? nullptr : found->second;
 }
 
-HeroGrowth HeroRoster::GetSaveHeroByHeroID(int hero) const {
+const HeroData& HeroRoster::Owned(int hero) const {
   const HeroDataPtr owned = GetSaveHeroData(hero);
   if (!owned) throw host::GameError("hero " + std::to_string(hero) + " is not owned");
-  return {*owned, owned->currentExp + UpCardNeedExp(owned->level), GetHeroMaxStar(hero)};
+  return *owned;
+}
+
+HeroGrowth HeroRoster::GetSaveHeroByHeroID(int hero) const {
+  const HeroData& owned = Owned(hero);
+  return {owned, owned.currentExp + UpCardNeedExp(owned.level), GetHeroMaxStar(hero)};
+}
+
+const std::vector<GemstoneRecord>& HeroRoster::GetSaveHeroDataGemstoneList(int hero) const {
+  return Owned(hero).gemstoneList;
 }
 
 // ---- Level and experience ----

@@ -37,7 +37,8 @@ class HeroRoster {
   const std::map<int, HeroDataPtr>& GetSaveHeroList() const { return m_SaveHeroList; }
   HeroDataPtr GetSaveHeroData(int hero) const;  // empty when the hero is not owned
   bool HasTheCard(int hero) const { return m_SaveHeroList.contains(hero); }
-  HeroGrowth GetSaveHeroByHeroID(int hero) const;  // of an owned hero
+  HeroGrowth GetSaveHeroByHeroID(int hero) const;                                  // of an owned hero
+  const std::vector<GemstoneRecord>& GetSaveHeroDataGemstoneList(int hero) const;  // what an owned hero wears
 
   Level CalculateCradLV(int64_t sumExp) const;
   int64_t UpCardNeedExp(int level) const;  // all experience from level 1 up to that level
@@ -58,6 +59,8 @@ class HeroRoster {
   bool GetSaveHeroByIdList(const std::vector<int>& heroes) const { return heroes.empty(); }
 
  private:
+  const HeroData& Owned(int hero) const;
+
   std::map<int, HeroDataPtr> m_SaveHeroList;
 };
 

@@ -15,6 +15,7 @@
 #include "Debug/ErrorReport.h"
 #include "Debug/Log.h"
 #include "Director/LDirector.h"
+#include "Director/LDuplicateManager.h"
 #include "Director/LLoginEnter.h"
 #include "EventSystem/EventDefine.h"
 #include "Excels/GemTables.h"
@@ -32,6 +33,7 @@
 #include "Manager/LSoundManager.h"
 #include "Manager/NetworkManager.h"
 #include "Manager/ObjectPoolManager.h"
+#include "Manager/PopWindowManagemen.h"
 #include "Manager/UIManager.h"
 #include "Pay/PracticeSdk.h"
 
@@ -71,9 +73,11 @@ void FWStartcommand::RegisterManagers() {
   facade.AddMgr(mgr_name::Director, std::make_shared<LDirector>());
   facade.AddMgr(mgr_name::ResManager, std::make_shared<LResManager>());
   facade.AddMgr(mgr_name::UI_MGR, std::make_shared<UIManager>());
+  facade.AddMgr(mgr_name::PopWindow, std::make_shared<PopWindowManagemen>());
   facade.AddMgr(mgr_name::BattleView, std::make_shared<LBattleManagement>());
   facade.AddMgr(mgr_name::SoundManager, std::make_shared<LSoundManager>());
   facade.AddMgr(mgr_name::PrefabManager, std::make_shared<LPrefabManager>());
+  facade.AddMgr(mgr_name::DUP_MGR, std::make_shared<LDuplicateManager>());
   facade.AddMgr(mgr_name::PVE, LBattlePVE::Instance().shared_from_this());
   facade.AddMgr(mgr_name::PVPFromPVE, LBattlePVPFromPVE::Instance().shared_from_this());
   facade.AddMgr(mgr_name::ZCFromPVE, LBattleZCFromPVE::Instance().shared_from_this());

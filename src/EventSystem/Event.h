@@ -65,6 +65,11 @@ class Event {
     Sweep();
   }
 
+  void RemoveAllEventListener() const {
+    for (const auto& slot : m_Slots) slot->Removed = true;
+    Sweep();
+  }
+
   size_t Count() const {
     return std::count_if(m_Slots.begin(), m_Slots.end(), [](const auto& slot) { return !slot->Removed; });
   }

@@ -29,9 +29,11 @@ struct ManagerKey {
 class LDirector;
 class LResManager;
 class UIManager;
+class PopWindowManagemen;
 class LBattleManagement;
 class LSoundManager;
 class LPrefabManager;
+class LDuplicateManager;
 class LBattleBase;
 class ObjectPoolManager;
 class ComponentManager;
@@ -40,9 +42,11 @@ namespace mgr_name {
 inline constexpr ManagerKey<LDirector> Director{"Director"};
 inline constexpr ManagerKey<LResManager> ResManager{"ResManager"};
 inline constexpr ManagerKey<UIManager> UI_MGR{"UI_MGR"};
+inline constexpr ManagerKey<PopWindowManagemen> PopWindow{"PopWindow"};
 inline constexpr ManagerKey<LBattleManagement> BattleView{"BattleView"};
 inline constexpr ManagerKey<LSoundManager> SoundManager{"SoundManager"};
 inline constexpr ManagerKey<LPrefabManager> PrefabManager{"PrefabManager"};
+inline constexpr ManagerKey<LDuplicateManager> DUP_MGR{"DUP_MGR"};
 inline constexpr ManagerKey<LBattleBase> PVE{"PVE"};
 inline constexpr ManagerKey<LBattleBase> PVPFromPVE{"PVPFromPVE"};
 inline constexpr ManagerKey<LBattleBase> ZCFromPVE{"ZCFromPVE"};

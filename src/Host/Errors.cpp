@@ -105,6 +105,11 @@ std::string ReadLogTail(size_t bytes) {
   return tail;
 }
 
+void DeleteLog() {
+  g_Log.Waiting.clear();
+  if (g_Log.File.is_open()) g_Log.File = std::ofstream(g_Log.Path, std::ios::trunc);
+}
+
 namespace frame {
 
 void OpenLog(const std::string& folder) {

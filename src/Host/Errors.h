@@ -33,5 +33,7 @@ LogHook SetLogHook(LogHook hook);
 
 // The last `bytes` bytes of the log file.
 std::string ReadLogTail(size_t bytes);
+// What the log file holds is gone; later messages begin a new one.
+void DeleteLog();
 
 }  // namespace host

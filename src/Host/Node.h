@@ -181,8 +181,8 @@ class Node {
   void SetAnimationOn(bool on);
   // Tweens end with the node; a new one of the same kind replaces the old.
   void MoveTo(Vec2 worldPos, double seconds, Clock clock, std::function<void()> done = {});
-  void GlideTo(Node target, double seconds, Clock clock, std::function<void()> done = {});  // follows the target
-  void ScaleTo(double scale, double seconds, Clock clock, std::function<void()> done = {});
+  void GlideTo(Node target, double seconds, Clock clock, std::function<void()> done = {});   // follows the target
+  void ScaleTo(double scale, double seconds, Clock clock, std::function<void()> done = {});  // swings a little beyond
   void FadeTo(double opacity, double seconds, Clock clock, std::function<void()> done = {});
   void StopTweens();
   void PlayParticles();

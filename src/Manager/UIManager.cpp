@@ -141,8 +141,8 @@ void UIManager::OnOpen(std::string_view id, const std::any& record) {
   if (row->Id == m_ClosingTip && m_TipClosing.Active()) m_TipClosing.Fire();
   if ((row->Id == UISessionID::Shop || row->Id == UISessionID::NItem) && IsShownScene(id)) CloseWindow(id);
   const auto loading = m_AllPanelLoadIng.find(row->Id);
-  if (IsShownScene(id) || (loading != m_AllPanelLoadIng.end() && loading->second)) return;
-  Show(factory->second({row->Layer, row->Id, record}));
+  if (IsShownScene(id) || (loading != m_AllPanelLoadIng.end() && loading->second.Session)) return;
+  Show({factory->second({row->Layer, row->Id, record})});
 }
 
 // Whether the spinner can open for this request. While it is up, a second tap is dropped; what asks without a tap
@@ -154,27 +154,45 @@ bool UIManager::OpenSpinner(const std::any& record) {
   return false;
 }
 
-void UIManager::Show(std::shared_ptr<UISession> session) {
+void UIManager::ShowSessionDelay(double seconds, std::shared_ptr<UISession> session, std::any arguments) {
+  std::erase_if(m_Delayed, [](const host::Timer& timer) { return !timer.Active(); });
+  const Showing showing{std::move(session), false, std::move(arguments)};
+  m_Delayed.emplace_back().Once(host::Clock::Game, seconds, [this, showing] { Show(showing); });
+}
+
+void UIManager::ShowPopup(std::shared_ptr<UISession> session) {
   const std::string_view id = session->GetSessionId();
+  m_Popups.push_back(session);
+  const auto show = [this, id, session] {
+    if (std::ranges::find(m_Popups, session) == m_Popups.end()) return;  // logged out meanwhile
+    CreateView(*session, m_AllPanel.at(id));
+    session->ShowSession();
+    session->OnPostLoad();
+  };
+  m_AllPanel.contains(id) ? show() : Preload({id}, show);
+}
+
+void UIManager::Show(Showing showing) {
+  const std::string_view id = showing.Session->GetSessionId();
   if (IsShownScene(id) || m_Closing) return;
   if (const auto cached = m_AllPanel.find(id); cached != m_AllPanel.end()) {
-    CreatePanel(session, cached->second);
+    CreatePanel(showing, cached->second);
     return;
   }
   const auto [loading, first] = m_AllPanelLoadIng.try_emplace(id);
-  if (loading->second) return;
-  loading->second = std::move(session);
+  if (loading->second.Session) return;
+  loading->second = std::move(showing);
   if (!first) return;
   GetMgr(mgr_name::ResManager).GetPrefabByPath(id, [this, id](const host::Template& form) {
     m_AllPanel[id] = form;
     const auto waiting = m_AllPanelLoadIng.extract(id).mapped();
-    if (waiting) CreatePanel(waiting, form);
+    if (waiting.Session) CreatePanel(waiting, form);
   });
 }
 
-void UIManager::CreatePanel(const std::shared_ptr<UISession>& session, const host::Template& form) {
-  const ScreenRow& row = *FindRow(session->GetSessionId());
-  UIView& view = session->View();
+void UIManager::CreateView(UISession& session, const host::Template& form) {
+  const ScreenRow& row = *FindRow(session.GetSessionId());
+  UIView& view = session.View();
   view.Root = form.Create(GetSessionRoot(row.Layer));
   view.Root.SetName(GetSessionNameByID(row.Id));
   view.Root.SetScreenRoot(true);
@@ -186,6 +204,12 @@ void UIManager::CreatePanel(const std::shared_ptr<UISession>& session, const hos
     Retreat(row);
     throw;
   }
+}
+
+void UIManager::CreatePanel(const Showing& showing, const host::Template& form) {
+  const std::shared_ptr<UISession>& session = showing.Session;
+  const ScreenRow& row = *FindRow(session->GetSessionId());
+  CreateView(*session, form);
 
   std::shared_ptr<UISession>& last = m_All[row.Id];
   if (last && last != session) {
@@ -194,9 +218,14 @@ void UIManager::CreatePanel(const std::shared_ptr<UISession>& session, const hos
     m_Sweep.Once(host::Clock::Real, 0, [this] { m_Replaced.clear(); });
   }
   last = session;
+  session->ResetWindow(showing.Arguments);
   session->ShowSession();
+  session->EnterAnim({});
   if (row.Id != UISessionID::Alert) m_Shown[row.Id] = session;
-  if (row.BackStack) Push(m_Back, session);
+  if (row.Layer == EnumUISessionType::NORMAL && session->sessionData.is_first_session)
+    ClearBack();
+  else if (row.BackStack && showing.Push)
+    Push(m_Back, session);
   ChangeBg(row.Name);
   try {
     session->OnPostLoad();
@@ -239,7 +268,7 @@ void UIManager::ChangeBg(std::string_view name) {
 }
 
 void UIManager::OnClose(std::string_view id, const UICommonHandler* handler) {
-  if (const auto loading = m_AllPanelLoadIng.find(id); loading != m_AllPanelLoadIng.end()) loading->second.reset();
+  if (const auto loading = m_AllPanelLoadIng.find(id); loading != m_AllPanelLoadIng.end()) loading->second = {};
   if (const auto shown = m_Shown.find(id); shown == m_Shown.end()) {
     Log::Info("ui stack nil return");
   } else {
@@ -269,7 +298,7 @@ void UIManager::GoBack() {
 }
 
 void UIManager::ShowTop() {
-  if (!m_Back.empty()) Show(m_Back.back());
+  if (!m_Back.empty()) Show({m_Back.back()});
 }
 
 void UIManager::ReturnAfterBattle(int music, const std::vector<std::string_view>& screens) {
@@ -309,19 +338,22 @@ void UIManager::CloseTipSoon(std::string_view tip, double seconds) {
   m_TipClosing.Once(host::Clock::Real, seconds, [tip] { CloseWindow(tip); });
 }
 
-void UIManager::HideAllShownSessions() {
+void UIManager::HideAllShownSessions(bool withFixed) {
+  const Node spared = withFixed ? Node() : GetSessionRoot(EnumUISessionType::FIXED);
   m_Closing = true;
+  for (const auto& popup : std::exchange(m_Popups, {})) Hide(*popup);
   const auto shown = m_Shown;
   for (const auto& [id, session] : shown) {
+    if (!withFixed && FindRow(id)->Layer == EnumUISessionType::FIXED) continue;
     if (IsShownScene(id)) Hide(*session);  // unless one before it has closed it
     m_Shown.erase(id);
   }
   m_Closing = false;
   ClearBack();
   m_WaitingSpinners.clear();
-  for (auto& [id, waiting] : m_AllPanelLoadIng) waiting.reset();
+  for (auto& [id, waiting] : m_AllPanelLoadIng) waiting = {};
   for (Node root : m_UiLayer.Children())
-    if (root.Name() != "TutorialRoot" && root.Name() != "BgRoot") root.Destroy();
+    if (root != spared && root.Name() != "TutorialRoot" && root.Name() != "BgRoot") root.Destroy();
   if (const auto notices = Return(UISessionID::Alert)) notices->OnLogout();
   GetMgr(mgr_name::SoundManager).SetAllAudioSourceNil();
 }
@@ -339,6 +371,12 @@ Node UIManager::GetSessionRoot(EnumUISessionType layer) {
 
 void UIManager::GameStart(std::function<void()> done) {
   Preload({UISessionID::Loading, UISessionID::Load, UISessionID::MainPage}, std::move(done));
+}
+
+void UIManager::LoadAllPanel(std::function<void()> done) {
+  std::vector<std::string_view> ids;
+  for (const ScreenRow& row : ScreenTable()) ids.push_back(row.Id);
+  Preload(std::move(ids), std::move(done));
 }
 
 // Loads the templates one after the other.

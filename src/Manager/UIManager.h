@@ -60,6 +60,12 @@ class UIManager {
   }
   std::vector<std::string_view> ReturnNowScene() const;  // the shown screens
 
+  // For a controller that its caller has built. The first shows it later, and it stays off the way back. The second
+  // only puts its view on its layer: it does not count as shown, and stands until it destroys itself or the player logs
+  // out.
+  void ShowSessionDelay(double seconds, std::shared_ptr<UISession> session, std::any arguments = {});
+  void ShowPopup(std::shared_ptr<UISession> session);
+
   // The way back: each full screen of the back stack once, the newest last.
   void GoBack();      // leaves the newest and shows the one below again; the caller has closed its own screen
   void GoBackHome();  // closes everything, opens the currency bar and the home hub
@@ -79,35 +85,43 @@ class UIManager {
   // That tip goes at the latest with the screen of the widget which it explains: nobody lets go of it any more then.
   void TieTip(std::string_view tip, host::Node widget) { m_TiedTip = tip, m_Explained = widget; }
 
-  void HideAllShownSessions();  // the logout: every screen goes, and the way back with them
+  // The logout: every screen goes, and the way back with them. The fixed layer can be spared.
+  void HideAllShownSessions(bool withFixed = true);
   host::Node GetSessionRoot(EnumUISessionType layer);
 
   // Loads the templates of the loading screen, the spinner and the currency bar.
   void GameStart(std::function<void()> done);
+  void LoadAllPanel(std::function<void()> done);  // those of all screens
 
   AssetDictionary m_AssetDic;
 
  private:
-  // A template on its way, and the screen that opens when it arrives; none when that was closed meanwhile.
-  using Loading = std::shared_ptr<UISession>;
+  // A screen that is to be shown. While its template is on its way, a close takes the controller out.
+  struct Showing {
+    std::shared_ptr<UISession> Session;
+    bool Push = true;  // joins the way back, if its row says so
+    std::any Arguments;
+  };
 
   void OnOpen(std::string_view id, const std::any& record);
   void OnClose(std::string_view id, const UICommonHandler* handler);
   bool OpenSpinner(const std::any& record);
-  void Show(std::shared_ptr<UISession> session);
-  void CreatePanel(const std::shared_ptr<UISession>& session, const host::Template& form);
+  void Show(Showing showing);
+  void CreateView(UISession& session, const host::Template& form);
+  void CreatePanel(const Showing& showing, const host::Template& form);
   void Retreat(const ScreenRow& row);
   void ChangeBg(std::string_view name);
   void Preload(std::vector<std::string_view> ids, std::function<void()> done);
 
   std::map<std::string_view, Factory> m_Factories;
   std::map<std::string_view, host::Template> m_AllPanel;
-  std::map<std::string_view, Loading> m_AllPanelLoadIng;
+  std::map<std::string_view, Showing> m_AllPanelLoadIng;
   std::map<std::string_view, std::shared_ptr<UISession>> m_All, m_Shown;
-  std::vector<std::shared_ptr<UISession>> m_Back;
+  std::vector<std::shared_ptr<UISession>> m_Back, m_Popups;
   std::map<EnumUISessionType, host::Node> m_Roots;
   std::deque<std::any> m_WaitingSpinners;              // requests that no press made, until the present one is answered
   std::vector<std::shared_ptr<UISession>> m_Replaced;  // controllers that another one took the place of in this frame
+  std::vector<host::Timer> m_Delayed;
   host::Timer m_NextSpinner, m_TipClosing, m_Sweep;
   std::string_view m_ClosingTip, m_TiedTip;
   host::Node m_Explained;

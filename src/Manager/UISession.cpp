@@ -26,6 +26,17 @@ void UISession::HideSession(const UICommonHandler* handler) {
 void UISession::HideSessionDirectly() {
   is_lock = true;
   is_shown = false;
+  TakeDown();
+}
+
+void UISession::DestroySession(const UICommonHandler* handler) {
+  if (handler && handler->before_handler) handler->before_handler();
+  OnPreDestroy();
+  TakeDown();
+  if (handler && handler->after_handler) handler->after_handler();
+}
+
+void UISession::TakeDown() {
   m_Listeners.clear();
   m_Timers.clear();
   for (ScreenTimer* timer : m_OwnTimers) timer->Cancel();

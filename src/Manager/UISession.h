@@ -41,11 +41,17 @@ struct UICommonHandler {
   std::function<void()> before_handler, after_handler;
 };
 
+// Callbacks around an animation of a screen.
+struct UIAnimHandler {
+  std::function<void()> before_handler, reset_handler, after_handler;
+};
+
 // One request to open a screen.
 struct UISessionData {
   EnumUISessionType session_type = EnumUISessionType::NORMAL;
   std::string_view prefab_name = UISessionID::INVALID;  // the screen's identifier
   std::any data;                                        // its open record, if any
+  bool is_first_session = false;                        // a full screen that empties the way back instead of joining it
 };
 
 // The widgets of a screen. `Start` finds them below the root and writes the fixed labels; it runs for each showing, as
@@ -101,8 +107,17 @@ class UISession : public std::enable_shared_from_this<UISession> {
   // On the notice layer, which outlives a logout: back to its first state.
   virtual void OnLogout() {}
 
+  // Hooks for a screen that needs more than OnPostLoad and the animations of its template. The first two run at each
+  // showing, before OnPostLoad.
+  virtual void ResetWindow(const std::any& /*arguments*/) {}
+  virtual void EnterAnim(const std::function<void()>& /*done*/) {}
+  virtual void QuitAnim(const std::function<void()>& /*done*/) {}
+  virtual void ResetAnim(const std::function<void()>& /*done*/) {}
+  virtual void OnPreDestroy() {}
+
   void ShowSession();
   void HideSessionDirectly();
+  void DestroySession(const UICommonHandler* handler = nullptr);  // for good; the flags stay
   std::string_view GetSessionId() const { return sessionData.prefab_name; }
 
   UISessionData sessionData;
@@ -148,6 +163,7 @@ class UISession : public std::enable_shared_from_this<UISession> {
  private:
   friend ScreenTimer;
   host::Timer& NewTimer();
+  void TakeDown();
   void ReturnWidgetsIf(const std::function<bool(Node)>& chosen);
 
   std::vector<ScreenTimer*> m_OwnTimers;

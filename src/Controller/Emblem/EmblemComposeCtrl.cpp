@@ -42,7 +42,7 @@ class EmblemComposeCtrl : public Screen<EmblemComposePlane> {
       Tab(quality).Find("Text").SetText(Tid("TID_Gear_Quality" + std::to_string(quality)));
       Tab(quality).OnPress([this, quality] {
         PlaySound(sound::Tab);
-        List(s_TattooQualityTypeValue = quality);
+        List(Game().TattooQualityTypeValue = quality);
       });
     }
     for (size_t slot = 0; slot < EmblemsInMix; ++slot) Cell(slot).OnPress([this, slot] { TapSlot(m_Slots[slot]); });
@@ -59,7 +59,7 @@ class EmblemComposeCtrl : public Screen<EmblemComposePlane> {
 
   void Leave() {
     PlaySound(sound::Press);
-    s_TattooQualityTypeValue = 1;
+    Game().TattooQualityTypeValue = 1;
     Close();
     SetCurrency(Wealth::None, Wealth::Gold, Wealth::Gem);
     TheUI().GoBack();
@@ -72,7 +72,7 @@ class EmblemComposeCtrl : public Screen<EmblemComposePlane> {
       Tab(quality).Find("Count").SetText(
           std::ranges::count(Game().GetTattooList(), quality, &TattooRecord::tattooQuality));
     Choose({});
-    List(s_TattooQualityTypeValue);
+    List(Game().TattooQualityTypeValue);
   }
 
   std::vector<GearLook> EmblemsOf(int quality) const {
@@ -157,7 +157,6 @@ class EmblemComposeCtrl : public Screen<EmblemComposePlane> {
     });
   }
 
-  static inline int s_TattooQualityTypeValue = 1;  // the tab that was pressed last
   EmblemOrder m_Order;
   GearList m_List;
   std::array<int64_t, EmblemsInMix> m_Slots{};  // ids; 0 for an empty one

@@ -26,7 +26,7 @@ class EmblemCtrl : public EmblemScreen {
   }
 
  private:
-  int& SortType() override { return s_EmblemSortType; }
+  int& SortType() override { return Game().EmblemSortType; }
   int64_t LockTarget() const override { return Selected(); }
   int64_t Selected() const { return m_List.Picked().empty() ? 0 : m_List.Picked().front(); }
 
@@ -88,7 +88,6 @@ class EmblemCtrl : public EmblemScreen {
     });
   }
 
-  static inline int s_EmblemSortType = EmblemOrder::QualityDown;
   EmblemPlane m_View;
 };
 

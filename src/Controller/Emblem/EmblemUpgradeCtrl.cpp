@@ -43,9 +43,9 @@ class EmblemUpgradeCtrl : public EmblemScreen {
   }
 
  private:
-  enum class Tab { Level, Star };
+  using Tab = HandOver::EmblemTab;
 
-  int& SortType() override { return s_EmbSelectType; }
+  int& SortType() override { return Game().EmbSelectType; }
   int64_t LockTarget() const override { return m_Tapped; }
   const LTattooStarConfig& Step() const { return Game().GetLTattooStarConfigById(m_Worn.tattooStar); }
   bool IsLastStar() const { return Step().Limit_Star == formula::NoNextStar; }
@@ -53,14 +53,14 @@ class EmblemUpgradeCtrl : public EmblemScreen {
   void Decline(std::string_view textId) { Refuse(Tid(textId)); }
 
   void Leave() override {
-    s_UpState = Tab::Level;
+    Game().UpState = Tab::Level;
     EmblemScreen::Leave();
   }
 
   void SetUpType(Tab tab) {
-    if (s_UpState == tab) return;
+    if (Game().UpState == tab) return;
     PlaySound(sound::Tab);
-    s_UpState = tab;
+    Game().UpState = tab;
     Redraw();
   }
 
@@ -70,7 +70,7 @@ class EmblemUpgradeCtrl : public EmblemScreen {
     const HeroDataPtr hero = Hero();
     if (!WornEmblem(*hero)) return Leave();  // a re-entry has shown that it came off
     m_Worn = *WornEmblem(*hero);
-    const bool forLevel = s_UpState == Tab::Level;
+    const bool forLevel = Game().UpState == Tab::Level;
     ShowTab(m_View.UpgradeBtn, forLevel);
     ShowTab(m_View.UpStarBtn, !forLevel);
     for (Node part : {m_View.ProFrame, m_View.UpgradeGoBtn}) part.SetActive(forLevel);
@@ -86,7 +86,7 @@ class EmblemUpgradeCtrl : public EmblemScreen {
   }
 
   void ShowPreview() {
-    const bool forLevel = s_UpState == Tab::Level;
+    const bool forLevel = Game().UpState == Tab::Level;
     const int most = forLevel ? Game().m_DefCfg.TattooSelectNum : Step().Need;
     m_View.SelectCount.SetText(std::to_string(PickedCount()) + "/" + std::to_string(most));
     m_View.Gold.SetText(forLevel ? Meal().Gold : Step().Cost.Count);
@@ -138,7 +138,7 @@ class EmblemUpgradeCtrl : public EmblemScreen {
     m_List.Highlight(emblem.id);
     ShowLock(emblem.tattooIsLock);
     if (emblem.tattooIsLock) return Decline("TID_Gear_EmblemIsLocked");
-    s_UpState == Tab::Level ? TapForLevel(emblem.id) : TapForStar(emblem.id);
+    Game().UpState == Tab::Level ? TapForLevel(emblem.id) : TapForStar(emblem.id);
   }
 
   void TapForLevel(int64_t id) {
@@ -208,9 +208,6 @@ class EmblemUpgradeCtrl : public EmblemScreen {
     OpenWindow(*result);
   }
 
-  // Both outlive the screen, so that it comes back from a result as it was.
-  static inline Tab s_UpState = Tab::Level;
-  static inline int s_EmbSelectType = EmblemOrder::QualityDown;
   EmblemUpgradePlane m_View;
   TattooRecord m_Worn;   // as it was drawn last
   int64_t m_Tapped = 0;  // the lock button's target

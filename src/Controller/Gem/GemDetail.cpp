@@ -21,7 +21,7 @@ void GemDetail::Show(const ChosenGem& chosen, bool lightsSet) {
 
 void GemDetail::DrawCard(bool lightsSet) {
   const GemstoneRecord& gem = m_Chosen.GemData;
-  const auto& worn = Game().GetSaveHeroData(m_Chosen.heroId)->gemstoneList;
+  const auto& worn = Game().GetSaveHeroDataGemstoneList(m_Chosen.heroId);
   m_View.Show(gem, lightsSet ? static_cast<int>(std::ranges::count(worn, gem.suitType, &GemstoneRecord::suitType)) : 0);
   const bool isOnlyFodder = Game().GetLNuclearElementConfigByID(gem.gemstoneId).ElementShape > GemSlots::Shapes;
   if (!isOnlyFodder) m_View.ShowAttributes(gem);

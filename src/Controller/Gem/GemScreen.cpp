@@ -17,7 +17,7 @@ const GemstoneRecord* FindGem(int heroId, int64_t id) {
 }
 
 const GemstoneRecord* WornGem(int heroId, int shape) {
-  const auto& worn = Game().GetSaveHeroData(heroId)->gemstoneList;
+  const auto& worn = Game().GetSaveHeroDataGemstoneList(heroId);
   const auto found = std::ranges::find(worn, shape, &GemstoneRecord::shape);
   return found == worn.end() ? nullptr : &*found;
 }

@@ -49,7 +49,7 @@ class GemUpgradeCtrl : public GemScreen, public SortedList {
   }
 
   void SetType(int mode) override {
-    s_SelectType = mode;
+    Game().SelectType = mode;
     SortBag();
     Redraw(0);
   }
@@ -85,11 +85,11 @@ class GemUpgradeCtrl : public GemScreen, public SortedList {
 
   // The bag itself: the gem screen lists in this order afterwards.
   void SortBag() {
-    const auto key = s_SelectType <= 2 ? &GemstoneRecord::starLevel : &GemstoneRecord::level;
-    const int direction = s_SelectType % 2 ? -1 : 1;
+    const auto key = Game().SelectType <= 2 ? &GemstoneRecord::starLevel : &GemstoneRecord::level;
+    const int direction = Game().SelectType % 2 ? -1 : 1;
     std::ranges::stable_sort(Game().GetGemstoneList(), {},
                              [&](const GemstoneRecord& gem) { return direction * gem.*key; });
-    m_View.SelectBtn.Find("Text").SetText(Tid(GemSortNames.at(s_SelectType - 1)));
+    m_View.SelectBtn.Find("Text").SetText(Tid(GemSortNames.at(Game().SelectType - 1)));
   }
 
   // ---- Drawing ----
@@ -187,7 +187,6 @@ class GemUpgradeCtrl : public GemScreen, public SortedList {
     Close();
   }
 
-  static inline int s_SelectType = 1;  // the order stays until the game ends
   GemUpgradePlane m_View;
   GearList m_List;
   ChosenGem m_Chosen;

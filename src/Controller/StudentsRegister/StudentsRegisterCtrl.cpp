@@ -57,7 +57,7 @@ class StudentsRegisterCtrl : public Screen<StudentsRegisterPanel> {
   using Screen::Screen;
 
   void OnPostLoad() override {
-    GateOpening([] { CardPanelFinshed = true; });
+    GateOpening([] { Game().CardPanelFinshed = true; });
     LeaveOn(m_View.m_BtnBack);
     for (int category = 0; category < std::ssize(m_View.m_Filters); ++category)
       OnTap(m_View.m_Filters[category], [this, category] {
@@ -122,14 +122,14 @@ class StudentsRegisterCtrl : public Screen<StudentsRegisterPanel> {
   }
 
   void Grow(int id) {
-    if (!CardPanelFinshed) return;
+    if (!Game().CardPanelFinshed) return;
     TheGuide().CompleteStep(Finish::Tap);
     Game().SetCardUpgradeType(static_cast<int>(NewType::Attribute));
     LeaveFor(CardUpgradeData{id});
   }
 
   void Summon(const LHeroConfig& hero) {
-    if (!CardPanelFinshed) return;
+    if (!Game().CardPanelFinshed) return;
     PlaySound(sound::Press);
     if (Game().HasTheCard(hero.Id)) return Welcome(hero.Id);  // an earlier press brought him, and its answer was lost
     tutorial::HeroComposeRequest request;
@@ -145,7 +145,6 @@ class StudentsRegisterCtrl : public Screen<StudentsRegisterPanel> {
     Close();
   }
 
-  static inline bool CardPanelFinshed = false;  // cards take taps once any opening of the roster has ended
   int m_Type = AllCategories;
 };
 

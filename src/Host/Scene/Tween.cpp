@@ -34,6 +34,13 @@ void Start(Node node, Tweens::Kind kind, Tween tween) {
 
 double Soft(double share) { return share * share * (3 - 2 * share); }
 
+// Fast at first, a tenth beyond the goal, and back.
+double Swinging(double share) {
+  constexpr double Swing = 1.70158;
+  const double left = share - 1;
+  return 1 + left * left * ((Swing + 1) * left + Swing);
+}
+
 }  // namespace
 
 // What ends may begin others, so the list is gone through by place and each tween is taken out before its end is told.
@@ -90,7 +97,7 @@ void Node::ScaleTo(double scale, double seconds, Clock clock, std::function<void
   if (!*this) return;
   Node node = *this;
   const Vec2 from = Scale(), to{scale, scale};
-  const auto set = [=](double share) mutable { node.SetScale(from + (to - from) * scene::Soft(share)); };
+  const auto set = [=](double share) mutable { node.SetScale(from + (to - from) * scene::Swinging(share)); };
   Start(*this, Tweens::Size, {.seconds = seconds, .clock = clock, .set = set, .done = std::move(done)});
 }
 
