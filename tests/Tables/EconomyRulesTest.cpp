@@ -20,7 +20,10 @@ namespace {
 using practice::Goods;
 
 constexpr int Never = INT_MAX, MaterialDungeon = 4;
-constexpr int Events = 1000, Missions = 1001;  // sources without a feature of their own
+constexpr int Rest = 500, Events = 1000, Missions = 1001;  // sources without a feature of their own
+constexpr int Daily = 1;                                   // type of mission
+constexpr int HuntForGold = 1;                             // the hub starts no other kind
+constexpr int BossLevel = 20;
 
 const LDefaultConfig& Constants() { return Need<LDefaultConfig>(1, "the constants"); }
 const LItemConfig& Item(int id) { return Need<LItemConfig>(id, "an item"); }
@@ -40,22 +43,34 @@ class Yield {
     const int opens = OpensAt(way.LinkID);
     if (screen == "Shop") AddShelf(link->at("mType"), opens);
     if (screen == "NLevel") AddLevels(link->contains("Level") ? link->at("Level") : 0, way.Title);
-    if (screen == "LiangJin") AddChips(Need<LLuckyDrawConfig>(link->at("_Index"), Cell(way, "LinkCode")), opens);
+    if (screen == "LiangJin") AddHeroes(Need<LLuckyDrawConfig>(link->at("_Index"), Cell(way, "LinkCode")), opens);
     if (screen == "Forge") AddSmelts(opens);
     if (way.LinkID == feature::Trials) AddTrials();
     if (way.LinkID == feature::Hunt) AddFinds(opens);
-    if (way.Id == Events) AddEvents();
+    if (way.LinkID == feature::Snatch)
+      for (const RobTarget& kind : Constants().Treasure_RobUnLock) Add(kind.ItemID, std::max(opens, kind.UnLock));
+    if (way.Id == Rest)
+      for (const int item : {item::Energy, item::ActionPower, item::Vigour, item::Axis}) Add(item, opens);
+    if (way.Id == Events) AddEvents(OpensAt(feature::Events));
     if (way.Id == Missions)
-      for (const LMissionConfig& mission : All<LMissionConfig>()) AddAward(mission.Award, feature::DailyMissions);
+      for (const LMissionConfig& mission : All<LMissionConfig>())
+        AddAward(mission.Award, OpensAt(mission.MissionType == Daily ? feature::DailyMissions : feature::Achievements));
   }
 
   int From(int item) const { return m_From.contains(item) ? m_From.at(item) : Never; }
+  const std::map<int, int>& Items() const { return m_From; }
 
  private:
-  void Add(int item, int level) { m_From[item] = std::min(From(item), level); }
-  void AddAward(int award, int feature) {
-    for (const Goods& goods : practice::AwardAt(award, OpensAt(feature))) Add(goods.Item, OpensAt(feature));
+  // With what is in it.
+  void Add(int item, int level) {
+    m_From[item] = std::min(From(item), level);
+    AddAll(Item(item).CanGetList, level);
+    if (Item(item).SelectGift) AddAll(Item(item).SelectGift->ItemList, level);
   }
+  void AddAll(const auto& list, int level) {
+    for (const Goods goods : list) Add(goods.Item, level);
+  }
+  void AddAward(int award, int level) { AddAll(practice::AwardAt(award, level), level); }
 
   void AddShelf(int tab, int opens) {
     for (const LShopGoodsConfig& goods : All<LShopGoodsConfig>())
@@ -69,13 +84,16 @@ class Yield {
         if (only ? entry.Param != only : chapter.Type != MaterialDungeon || words(chapter.ChapterName) != words(title))
           continue;
         const auto& level = Need<LLevelConfig>(entry.Param, Cell(chapter, "LevelList"));
-        for (const int item : level.DropItem) Add(item, std::max(chapter.UnLock, level.Lv));
-        Add(item::Gold, chapter.UnLock);
+        const int opens = std::max(chapter.UnLock, level.Lv);
+        for (const int item : level.DropItem) Add(item, opens);
+        for (const int item : {item::Gold, item::PlayerExperience, item::HeroExperience}) Add(item, opens);
       }
   }
-  void AddChips(const LLuckyDrawConfig& draw, int opens) {
-    for (const auto* heroes : {&draw.List_R, &draw.List_SR, &draw.List_SSR})
-      for (const int hero : *heroes) Add(practice::ChipsForDouble(hero).Item, opens);
+  void AddHeroes(const LLuckyDrawConfig& draw, int opens) {
+    for (const LItemConfig& item : All<LItemConfig>())
+      for (const auto* heroes : {&draw.List_R, &draw.List_SR, &draw.List_SSR})
+        if (item.Class == item_class::HeroCard && Holds(*heroes, *item.UseGet))
+          Add(item.Id, opens), Add(practice::ChipsForDouble(*item.UseGet).Item, opens);
   }
   void AddSmelts(int opens) {
     for (const LSmeltConfig& forge : All<LSmeltConfig>())
@@ -83,89 +101,141 @@ class Yield {
         for (const int item : band.ItemList) Add(item, std::max(opens, band.LevelLower));
   }
   void AddTrials() {
-    AddAward(Constants().PVP_WinAward, feature::Arena);
-    for (const LPVPRewardConfig& bounty : All<LPVPRewardConfig>()) AddAward(bounty.Award, feature::Arena);
+    const auto board = [](int type) { return OpensAt(type == 1 ? feature::CleanBoard : feature::Expedition); };
+    AddAward(Constants().PVP_WinAward, OpensAt(feature::Arena));
+    for (const LPVPRewardConfig& bounty : All<LPVPRewardConfig>()) AddAward(bounty.Award, OpensAt(feature::Arena));
     for (const LZCleanerEventConfig& event : All<LZCleanerEventConfig>())
-      AddAward(event.EventAward, event.EventType == 1 ? feature::CleanBoard : feature::Expedition);
-    for (const LDarkSpaceConfig& floor : All<LDarkSpaceConfig>()) AddAward(floor.Award, feature::Tower);
+      AddAward(event.EventAward, board(event.EventType));
+    for (const LZCleanerQuestConfig& quest : All<LZCleanerQuestConfig>())
+      AddAward(quest.AwardBox, board(quest.EventType));
+    for (const LDarkSpaceConfig& floor : All<LDarkSpaceConfig>()) AddAward(floor.Award, OpensAt(feature::Tower));
   }
   void AddFinds(int opens) {
-    for (const TreasureSearchItem& find : Need<LTreasureConfig>(opens, "the hunt").SearchItem) Add(find.ItemID, opens);
+    for (const TreasureSearchItem& find : Need<LTreasureConfig>(opens, "the hunt").SearchItem)
+      if (find.StageType == HuntForGold) Add(find.ItemID, opens);
   }
-  void AddEvents() {
-    for (const practice::Activity& activity : practice::Calendar())
+  void AddEvents(int opens) {
+    for (const practice::Activity& activity : practice::Calendar()) {
+      const int level = std::max(opens, activity.Level);
       for (const practice::EventMission& mission : activity.Missions)
-        for (const Goods& goods : mission.Award)
-          if (mission.Way != practice::EventMission::Recharge)
-            Add(goods.Item, std::max(OpensAt(feature::Events), activity.Level));
-    for (const LActivityBossAwardConfig& place : All<LActivityBossAwardConfig>())
-      for (const ItemCount& award : place.AwardList) Add(award.Id, OpensAt(feature::Events));
+        if (!mission.IsTask && !TakesMoney(activity, mission)) AddAll(mission.Award, level);
+      for (const practice::Activity::Prize& prize : activity.Prizes) Add(prize.What.Item, level);
+      if (activity.Type == ENUM_Event::ActivityBalloon)
+        for (const auto& place : All<LActivityBalloonAwardConfig>()) AddAll(place.AwardList, level);
+    }
+    for (const LActivitySignInConfig& day : All<LActivitySignInConfig>()) Add(day.Award.Id, opens);
+    for (const LActivityBossAwardConfig& place : All<LActivityBossAwardConfig>()) AddAll(place.AwardList, BossLevel);
+  }
+  static bool TakesMoney(const practice::Activity& activity, const practice::EventMission& mission) {
+    return mission.Way == mission.Recharge || mission.Counts == mission.Recharges || activity.Params.contains("VIP");
   }
 
   std::map<int, int> m_From;
 };
 
-// The player's level from which one of the sources that the item names yields it.
-int FoundFrom(int item) {
+const Yield& YieldOf(int way) {
   static std::map<int, Yield> yields;
-  int level = Never;
-  for (const int way : Item(item).GetWayList)
-    level = std::min(level, yields.try_emplace(way, Need<LGetWayConfig>(way, "a source")).first->second.From(item));
-  return level;
+  return yields.try_emplace(way, Need<LGetWayConfig>(way, "a source")).first->second;
 }
 
-// Until the daily missions open he lives on his first belongings and the tutorial's gifts.
-void ExpectSource(int item, int level, const std::string& place) {
-  EXPECT_LE(FoundFrom(item), std::max(level, OpensAt(feature::DailyMissions))) << place << " asks for " << item;
-}
+// All that screens ask for: by item, the lowest player level at which one does, and where.
+class Demands : public std::map<int, std::pair<int, std::string>> {
+ public:
+  Demands() {
+    for (const LHeroConfig& hero : All<LHeroConfig>())
+      if (hero.Display != 2) AddHero(hero);
+    AddGrowth();
+    AddShopsAndForges();
+    AddFights();
+  }
 
-TEST(EconomyRules, WhatHeroesNeedIsFoundByThen) {
-  for (const LHeroConfig& hero : All<LHeroConfig>()) {
-    if (hero.Display == 2) continue;
+ private:
+  void Add(int item, int level, const std::string& place) {
+    if (!contains(item) || level < at(item).first) (*this)[item] = {level, place};
+  }
+
+  void AddHero(const LHeroConfig& hero) {
     const auto& star = Need<LStarConfig>(hero.Id * 100 + hero.star_level, Cell(hero, "star_level"));
-    ExpectSource(star.ChipItem, OpensAt(feature::HeroStars), Cell(star, "ChipItem"));
+    Add(star.ChipItem, OpensAt(feature::HeroStars), Cell(star, "ChipItem"));
     for (const int piece : hero.equip_list)
       for (int quality = 1;; ++quality) {
         const auto& row = Need<LEquipQualityConfig>(piece * 100 + quality, Cell(hero, "equip_list"));
         if (formula::IsTopQuality(row)) break;
-        for (const ItemCost& cost : row.QualityUpList) ExpectSource(cost.Item, *row.NeedLevel, Cell(row, "NeedLevel"));
-        if (row.QualityCost2) ExpectSource(row.QualityCost2->Id, OpensAt(feature::AttackAccessory), Cell(row, "Id"));
+        const int level = std::max(*row.NeedLevel, OpensAt(feature::Equipment));
+        for (const ItemCost& cost : row.QualityUpList) Add(cost.Item, level, Cell(row, "QualityUpList"));
+        if (row.QualityCost2) Add(row.QualityCost2->Id, OpensAt(feature::AttackAccessory), Cell(row, "QualityCost2"));
         // The hero follows his pieces.
         const auto& own = Need<LQualityConfig>(hero.Id * 100 + quality, Cell(hero, "Id"));
-        for (const ItemCost& cost : own.MaterialList)
-          ExpectSource(cost.Item, *row.NeedLevel, Cell(own, "MaterialList"));
+        for (const ItemCost& cost : own.MaterialList) Add(cost.Item, level, Cell(own, "MaterialList"));
       }
-    if (HasFailure()) return;  // all heroes pay the same
   }
-  ExpectSource(item::Gold, 1, "all growth");
-  ExpectSource(item::SkillPoints, OpensAt(feature::Skills), "a skill");
-  ExpectSource(item::UniversalStone, OpensAt(feature::HeroStars), "a star");
-  ExpectSource(Constants().HeroUpgradeItemList.at(0), OpensAt(feature::HeroLevel), "a hero's level");
-  ExpectSource(Constants().AtkAccessoriesItemList.at(0), OpensAt(feature::AttackAccessory), "an attack accessory");
-  ExpectSource(Constants().DefAccessoriesItemList.at(0), OpensAt(feature::DefenceAccessory), "a defence accessory");
-}
+  void AddGrowth() {
+    Add(item::Gold, 1, "all growth");
+    Add(item::SkillPoints, OpensAt(feature::Skills), "a skill");
+    Add(item::UniversalStone, OpensAt(feature::HeroStars), "a star");
+    Add(Constants().HeroUpgradeItemList.at(0), OpensAt(feature::HeroLevel), "a hero's level");
+    Add(Constants().AtkAccessoriesItemList.at(0), OpensAt(feature::AttackAccessory), "an attack accessory");
+    Add(Constants().DefAccessoriesItemList.at(0), OpensAt(feature::DefenceAccessory), "a defence accessory");
+    for (const HeroResetCosts& rarity : Constants().HeroResetCost)
+      for (const ResetTimeCost& band : rarity.ResetCost)
+        for (const ItemCount& cost : band.CostList2) Add(cost.Id, OpensAt(feature::HeroReset), "a hero's reset");
+  }
+  void AddShopsAndForges() {
+    const int shelves[] = {feature::GeneralStore, feature::ArenaShop, feature::ExpeditionShop, feature::NightMarket};
+    for (const LShopGoodsConfig& goods : All<LShopGoodsConfig>())
+      Add(goods.CostType, OpensAt(shelves[goods.Id / 1000 - 1]), Cell(goods, "CostType"));
+    // The tutorial opens the alchemy for its first kind. The dear ones wait for the shops, three fights after its end.
+    for (const LLuckyDrawConfig& draw : All<LLuckyDrawConfig>())
+      for (const int times : {1, 10})
+        Add(draw.CostOf(times).Id, OpensAt(draw.Id == 1 ? feature::Alchemy : feature::Shop), Cell(draw, "Id"));
+    for (const LSmeltConfig& forge : All<LSmeltConfig>())
+      for (const SmeltBlueprintCost& cost : forge.SmeltCost)
+        for (const int item : {cost.BlueprintID, cost.CostItem, int{item::SpeedUpTool}})
+          Add(item, OpensAt(feature::Forge), Cell(forge, "SmeltCost"));
+    Add(item::Diamonds, 1, "a new name");
+  }
+  void AddFights() {
+    Add(item::Energy, 1, "a level");
+    Add(item::Vigour, OpensAt(feature::Arena), "the ladder");
+    Add(Constants().LadderRank_Cost.Id, OpensAt(feature::CrownArena), "the crown arena");
+    Add(item::Axis, OpensAt(feature::Expedition), "the expedition");
+    Add(item::ActionPower, OpensAt(feature::CleanBoard), "an errand");
+  }
+};
 
-TEST(EconomyRules, WhatShopsDrawsAndForgesTakeIsFoundByThen) {
-  const int shelves[] = {feature::GeneralStore, feature::ArenaShop, feature::ExpeditionShop, feature::NightMarket};
-  for (const LShopGoodsConfig& goods : All<LShopGoodsConfig>())
-    ExpectSource(goods.CostType, OpensAt(shelves[goods.Id / 1000 - 1]), Cell(goods, "CostType"));
-  for (const LLuckyDrawConfig& draw : All<LLuckyDrawConfig>())
-    for (const int times : {1, 10}) ExpectSource(draw.CostOf(times).Id, OpensAt(feature::Alchemy), Cell(draw, "Id"));
-  for (const LSmeltConfig& forge : All<LSmeltConfig>())
-    for (const SmeltBlueprintCost& cost : forge.SmeltCost)
-      for (const int item : {cost.BlueprintID, cost.CostItem, int{item::SpeedUpTool}})
-        ExpectSource(item, OpensAt(feature::Forge), Cell(forge, "SmeltCost"));
+// By one of the sources that the item names, for those are what a player is told.
+TEST(EconomyRules, WhatAScreenAsksForIsFoundByThen) {
+  for (const auto& [item, demand] : Demands()) {
+    int found = Never;
+    for (const int way : Item(item).GetWayList) found = std::min(found, YieldOf(way).From(item));
+    EXPECT_LE(found, demand.first) << demand.second << " asks for " << item;
+  }
 }
 
 TEST(EconomyRules, ASourceLeadsToWhereTheItemIs) {
-  constexpr int Materials = 1, Chips = 2;  // tabs of the bag
   for (const LItemConfig& item : All<LItemConfig>())
-    for (const int id : item.GetWayList) {
-      const auto& way = Need<LGetWayConfig>(id, Cell(item, "GetWayList"));
-      const bool isFounders = item.Type == Chips && Need<LHeroConfig>(*item.UseGet, Cell(item, "UseGet")).Display == 2;
-      if (way.LinkCode && (item.Type == Materials || item.Type == Chips) && !isFounders)
-        EXPECT_NE(Yield(way).From(item.Id), Never) << Cell(item, "GetWayList") << ": " << id;
+    for (const int way : item.GetWayList)
+      if (Need<LGetWayConfig>(way, Cell(item, "GetWayList")).LinkID != feature::Recharge)
+        EXPECT_NE(YieldOf(way).From(item.Id), Never) << Cell(item, "GetWayList") << ": " << way;
+}
+
+TEST(EconomyRules, WhatIsHandedOutIsAskedForOrOpenedOrSold) {
+  const Demands demands;
+  for (const LGetWayConfig& way : All<LGetWayConfig>())
+    for (const auto& [id, level] : YieldOf(way.Id).Items()) {
+      const LItemConfig& item = Item(id);
+      const bool actsAtOnce = item.Class == item_class::HeroCard || id == item::PlayerExperience || id == item::HeroExperience;
+      EXPECT_TRUE(demands.contains(id) || item.IsUse || item.IsSell || actsAtOnce) << Cell(way, "Id") << " yields " << id;
     }
+}
+
+TEST(EconomyRules, TheCrystalPosterShowsWhatTheMaterialDungeonsDrop) {
+  for (const int item : practice::ActivityOf(ENUM_Event::ActivitySoulChip).Params.at("AwardList")) {
+    const auto drops = [&](const LGetWayConfig& way) {
+      return way.LinkID == feature::Materials && YieldOf(way.Id).From(item) != Never;
+    };
+    EXPECT_TRUE(std::ranges::any_of(All<LGetWayConfig>(), drops)) << item;
+  }
 }
 
 // The most of a currency that these goods bring, opened and sold.
@@ -189,6 +259,8 @@ TEST(EconomyRules, NothingIsBoughtAndSoldAtAGain) {
     EXPECT_LT(Proceeds(bought, row.CostType), row.Price) << Cell(row, "Price");
     for (const int other : {item::Diamonds, item::ArenaCoins, item::ExpeditionCoins, item::ChallengeCoins})
       EXPECT_EQ(Proceeds(bought, other), 0) << Cell(row, "GoodsItems");
+    if (Proceeds(bought, item::Energy) + Proceeds(bought, item::Vigour) > 0)
+      EXPECT_TRUE(row.Stock && row.Limit) << Cell(row, "Limit") << ": the fights that it buys pay for the next";
   }
   for (const LVIPConfig& row : All<LVIPConfig>()) {
     const VipGift& pack = row.VIPGift;

@@ -3,7 +3,7 @@
 import calendar
 
 from . import assets
-from .events import DRAW_POSTER, FEATURED
+from .events import DRAW_POSTER, FEATURED, GOLD, SKILL_POINTS
 from .heroes import HEROES
 
 NO_LIMIT = 999999999
@@ -68,7 +68,9 @@ class Activities:
         shares = [1, 0.8, 0.65, 0.5, 0.4, 0.3, 0.22, 0.16, 0.11, 0.07]
 
         def prizes(first, share):
-            return [[item, max(1, int(round(count * share, -2 if count > 5000 else 0)))] for item, count in first]
+            """Who only takes part is among the first fifty: gold and skill points fall off faster than the rest."""
+            counts = [(item, count * (share**3 if item in (GOLD, SKILL_POINTS) else share)) for item, count in first]
+            return [[item, int(round(count, -2)) if count > 1000 else max(1, round(count))] for item, count in counts]
 
         for row, (band, share) in enumerate(zip(BANDS, shares), 1):
             award = prizes([(200001, 48000), (201003, 1600), (200004, 2000)], share)
@@ -108,7 +110,7 @@ class Activities:
 
     def _sign_in(self):
         """Each month the same rhythm: small gifts, something better every fifth day."""
-        small = [[200001, 28600], [302001, 10], [300001, 30], [201003, 200], [303010, 5]]
+        small = [[200001, 28600], [302001, 10], [300001, 30], [200004, 150], [303010, 5]]
         better = [[501035, 1], [301014, 3], [300100, 5], [200000, 100], [501100, 1], [502131, 1]]
         key = 0
         for year, month in SIGN_IN_MONTHS:

@@ -102,11 +102,7 @@ class Equipment:
                 LevelUp=float(balance.LEVELS_IN_QUALITY[quality - 1]),
                 CostParam=offset,
                 NeedLevel=balance.QUALITY_LEVEL[quality - 1],
-                QualityCost=0
-                if top
-                else (1100, 1300, 2000, 3200)[quality - 1]
-                if quality < 5
-                else int(round(900 * quality**1.7, -2)),
+                QualityCost=0 if top else (1100, 1300, 2000, 3200)[quality - 1] if quality < 5 else 4400 * quality,
                 QualityUpList=materials,
                 QualityCost2=currency,
             )
@@ -174,7 +170,7 @@ class Equipment:
                     {'ItemID': item, 'Cost': int(round((40, 36, 32, 28, 24, 20)[item % 10] * grown))} for item in food
                 ],
                 SkillUpgrade1=int(round(190 * grown, -1)),
-                SkillUpgrade2=10 + 2 * (level - 1),
+                SkillUpgrade2=10 + 3 * (level - 1),
                 NuclearElementEXP=[
                     {'ElementStar': star, 'EXP': int(round((50, 75, 100)[star - 1] * grown))} for star in (1, 2, 3)
                 ],

@@ -15,6 +15,7 @@ FEATURED, FEATURED_CHIP = 1022, 511022
 DAILY, LIMITED = 0, 1
 RECHARGE, BUY = 2, 3  # what the button of an open mission does
 DRAW_POSTER = 70301030
+DUNGEONS = 401, 402, 404
 
 # Type, tab, the name of its pictures, title, sign, colour and the scene of its banner; in the order of the hub.
 ENTRIES = [
@@ -184,7 +185,7 @@ class Calendar:
             win = self.texts.add(text(f'Win_{wins}'), f'通关{wins}次', f'Win {wins} battles of the campaign')
             offer = self.texts.add(text(f'DayGift_{day}'), f'第{day}天特惠礼包', f'Bargain of day {day}')
             missions += [
-                goal(reach, 'level', level, (DIAMONDS, 20 + 20 * day), (GOLD, 10000 * day), unlock=day),
+                goal(reach, 'level', level, (DIAMONDS, 20 + 20 * day), (GOLD, 5000 * day), unlock=day),
                 goal(win, 'wins', wins, (prize, 1), (LEMON_TONIC, 5 * day), unlock=day),
                 gift(offer, cost, 0, goods, unlock=day),
             ]
@@ -307,9 +308,11 @@ class Calendar:
                 'Tips': text('DungeonOpen'),
                 'Tips1': text(f'Dungeon_{chapter}'),
             }
-            for chapter in (401, 402, 404)
+            for chapter in DUNGEONS
         ]
         return {'level': 12, 'params': {'Description': text('Dungeon'), 'Info': info}}
 
     def _crystal(self):
-        return {'params': {'Description': text('Crystal'), 'AwardList': self.tables.LChapterConfig.rows[403]['ItemList']}}
+        """Its button leads to the material dungeons, so it shows the best of each."""
+        best = [item for chapter in DUNGEONS for item in self.tables.LChapterConfig.rows[chapter]['ItemList'][-2:]]
+        return {'params': {'Description': text('Crystal'), 'AwardList': best}}

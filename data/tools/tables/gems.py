@@ -233,7 +233,7 @@ class Gems:
                     UseGet=kind,
                     Stack=999,
                     Sequence=kind % 1000,
-                    GetWayList=[401],
+                    GetWayList=[],
                 )
         for star, cap in enumerate(STAR_CAPS, 1):
             last = star == len(STAR_CAPS)

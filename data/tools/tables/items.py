@@ -45,6 +45,8 @@ WAYS = {
     400: (('历练', 'Trial Hall'), ('竞技、远征与高塔的奖励', 'Arena, expedition and tower'), 46, None, 60901032),
     401: (('狩猎', 'Treasure Hunt'), ('派队伍狩猎获得', 'Brought home by hunting teams'), 19, None, 60901032),
     402: (('锻造炉', 'Forge'), ('用图纸熔炼', 'Smelted from drawings'), 17, ['Forge', '{}'], 60901033),
+    403: (('掠取', 'Snatch'), ('从别人的狩猎队手里夺来', 'Taken from other hunting teams'), 50, None, 60901032),
+    500: (('休息', 'Rest'), ('随时间慢慢恢复', 'It comes back with time'), 1, None, 60901000),
     1000: (('限时活动', 'Events'), ('活动期间获得', 'While an event runs'), 0, None, 60300000),
     1001: (('日常与成就', 'Missions'), ('完成任务获得', 'For finished missions'), 1, None, 60901000),
 }
@@ -69,12 +71,12 @@ CURRENCIES = [
     (200003, 13, 3, ('远征币', 'Expedition Coins'), '边缘磨得发亮。', 'Worn bright at the edges.', [400], 'coin', '#5dbb63'),
     (200004, 14, 3, ('挑战币', 'Challenge Coins'), '敢拿的人不多。', 'Few dare to collect them.', [1000], 'coin', '#a465e0'),
     (201000, 2, 2, ('学分', 'Credits'), '提升玩家等级。', 'Raise the player’s level.', [200], 'book', '#4a90e2'),
-    (201002, 1, 3, ('机能', 'Energy'), '出门冒险要用。', 'For going out.', [103, 1001], 'bolt', '#f2c14e'),
+    (201002, 1, 3, ('机能', 'Energy'), '出门冒险要用。', 'For going out.', [103, 500], 'bolt', '#f2c14e'),
     (201003, 3, 3, ('技能点', 'Skill Points'), '用来精进技能。', 'For better skills.', [200, 1001], 'star', '#a465e0'),
     (201005, 0, 2, ('英雄经验', 'Hero Experience'), '让英雄成长。', 'Heroes grow on it.', [200], 'book', '#5dbb63'),
-    (201006, 7, 3, ('驱动力', 'Action Power'), '派遣队伍时消耗。', 'Spent when teams are sent out.', [1001], 'flag', '#2bb3a3'),
-    (201007, 8, 3, ('磁能', 'Vigour'), '在竞技场和掠取中消耗。', 'Spent in the arenas and on snatching.', [103, 1001], 'flame', '#e4572e'),
-    (201008, 9, 3, ('轴心', 'Axis'), '推动远征的齿轮。', 'It turns the expedition’s gears.', [1001], 'gear', '#c79a5b'),
+    (201006, 7, 3, ('驱动力', 'Action Power'), '派遣队伍时消耗。', 'Spent when teams are sent out.', [500], 'flag', '#2bb3a3'),
+    (201007, 8, 3, ('磁能', 'Vigour'), '在竞技场和掠取中消耗。', 'Spent in the arenas and on snatching.', [103, 500], 'flame', '#e4572e'),
+    (201008, 9, 3, ('轴心', 'Axis'), '推动远征的齿轮。', 'It turns the expedition’s gears.', [500], 'gear', '#c79a5b'),
 ]
 
 HERO_FOOD = [50, 200, 600, 1500, 4000, 10000]  # experience of the six hero potions
@@ -213,27 +215,27 @@ MATERIALS = [
         ('宝石图纸', 'Gem Drawing'),
         '送进锻造炉，熔出宝石。',
         'Feed it to the forge for a gem.',
-        [400],
+        [],
         'scroll',
         '#7fe0e8',
         0,
         {},
     ),
-    (307000, 2, ('淬火油', 'Quenching Oil'), '刀剑喜欢的味道。', 'Blades love the smell.', [400], 'vial', '#5a4a3a', 10, {}),
+    (307000, 2, ('淬火油', 'Quenching Oil'), '刀剑喜欢的味道。', 'Blades love the smell.', [], 'vial', '#5a4a3a', 10, {}),
     (
         307001,
         3,
         ('龙鳞片', 'Drake Scale'),
         '自然脱落，请放心。',
         'Shed naturally, don’t worry.',
-        [400],
+        [],
         'feather',
         '#5dbb63',
         40,
         {},
     ),
-    (307002, 3, ('月光布', 'Moon Cloth'), '白天看不见。', 'Invisible by day.', [400], 'moon', '#c9d2e8', 40, {}),
-    (307003, 4, ('共鸣簧', 'Singing Spring'), '会跟着你哼歌。', 'Hums along with you.', [400], 'swirl', '#a465e0', 160, {}),
+    (307002, 3, ('月光布', 'Moon Cloth'), '白天看不见。', 'Invisible by day.', [], 'moon', '#c9d2e8', 40, {}),
+    (307003, 4, ('共鸣簧', 'Singing Spring'), '会跟着你哼歌。', 'Hums along with you.', [], 'swirl', '#a465e0', 160, {}),
 ]
 DRAWINGS = ('剑', 'Sword'), ('铠', 'Armour'), ('靴', 'Boot'), ('环', 'Ring')
 EMBLEM_DRAWINGS = ('日', 'Sun'), ('月', 'Moon'), ('星', 'Star'), ('蚀', 'Eclipse')
@@ -246,7 +248,7 @@ BOXES = [
         ('新生礼包', 'Freshman’s Parcel'),
         '铅笔、地图和一点零用钱。',
         'Pencils, a map and some pocket money.',
-        {'CanGetList': [[200001, 20000], [302001, 10], [301014, 1]]},
+        {'CanGetList': [[200001, 10000], [302001, 10], [301014, 1]]},
     ),
     (
         501100,
@@ -254,7 +256,7 @@ BOXES = [
         ('导师的礼盒', 'Tutor’s Hamper'),
         '附一张写满红字的卡片。',
         'With a card full of red ink.',
-        {'CanGetList': [[200001, 100000], [302003, 10], [300016, 5], [301014, 5]]},
+        {'CanGetList': [[200001, 40000], [302003, 10], [300016, 5], [301014, 5]]},
     ),
     (502131, 4, ('SR碎片自选盒', 'SR Chip Choice'), '任选一位SR英雄的碎片。', 'Chips of one SR hero of your choice.', {'rarity': 2}),
     (
@@ -291,6 +293,7 @@ BOXES = [
     ),
     (710032, 2, ('磁能糖', 'Vigour Drops'), '辣的。', 'The hot kind.', {'CanGetList': [[201007, 50]]}),
 ]
+EVENT_BOXES = 501035, 501100, 502131, 502132
 
 
 class Items:
@@ -330,10 +333,11 @@ class Items:
                 307100 + number,
                 4,
                 (f'{zh}纹图纸', f'{en} Emblem Drawing'),
-                ('画着一枚圣痕。圣痕暂未开放。', 'It shows an emblem. Emblems are not open yet.'),
-                [401],
+                ('画着一枚圣痕，收藏家肯出好价钱。', 'It shows an emblem. Collectors pay well for it.'),
+                [403],
                 'scroll',
                 '#a465e0',
+                3000 + 1000 * number,
                 Type=1,
             )
         for item_id, quality, names, zh, en, cells in BOXES:
@@ -351,7 +355,7 @@ class Items:
                 quality,
                 names,
                 (zh, en),
-                [1000, 1001],
+                self._shops(item_id) + ([1000] if item_id in EVENT_BOXES else []),
                 'gift',
                 '#e4572e' if quality > 3 else '#2bb3a3',
                 IsUse=1,
@@ -383,13 +387,18 @@ class Items:
             **cells,
         )
 
-    def _places(self, item_id):
-        """The shops that sell an item, and the first main level, elite level and material dungeon that drop it."""
-        places = [
+    @staticmethod
+    def _shops(item_id):
+        """Those that sell an item to everybody."""
+        return [
             99 + tab
             for tab, (_, _, always, drawn) in SHELVES.items()
             if any(goods['GoodsItems'] == item_id and not goods.get('VIPLv') for goods in always + drawn)
         ]
+
+    def _places(self, item_id):
+        """The shops that sell an item, and the first main level, elite level and material dungeon that drop it."""
+        places = self._shops(item_id)
         for kind in (1, 2, 4):
             rows = self.tables.LLevelConfig.rows
             levels = [level for level in sorted(rows) if rows[level]['Type'] == kind and item_id in (rows[level]['DropItem'] or ())]
@@ -467,7 +476,7 @@ class Items:
                     quality,
                     names,
                     lines,
-                    self._places(base + number) + ([401] if sign == 'scroll' else []),
+                    self._places(base + number) + ([401, 403] if sign == 'scroll' else []),
                     sign,
                     '#e4572e' if base == 304100 else '#4a90e2',
                     5 * (number + 1),
@@ -482,7 +491,7 @@ class Items:
         quality = hero.rarity + 2
         zh, en = hero.name
         shared = dict(ItemIcon=assets.picture(hero.id, 'head'), UseGet=hero.id)
-        ways = [300, 301] if hero.rarity < 3 else [301, 302, 1000]
+        ways = [] if hero not in HEROES else [300, 301] if hero.rarity < 3 else [301, 302]
         elite = ELITE_CHIPS.get(hero.id)
         self.add(
             510000 + hero.id,
@@ -492,7 +501,7 @@ class Items:
                 f'集齐{CHIPS_TO_COMPOSE[hero.rarity]}片可召来{zh}，也用于升星。',
                 f'{CHIPS_TO_COMPOSE[hero.rarity]} call {en}; more raise the stars.',
             ),
-            ([elite] if elite else []) + ways,
+            self._shops(510000 + hero.id) + ([elite] if elite else []) + ways,
             '',
             '',
             Type=2,

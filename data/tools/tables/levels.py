@@ -44,6 +44,7 @@ MATERIAL = {
         [300001, 303010, 303011, 303020],
         (1018, 1010, 1015),
     ),
+    # The dungeon of an event. The map lists none of that kind, so nobody gets there yet.
     403: (('临时集市', 'Passing Fair'), 'city', [], 3, ('clerk', 'gust'), 'mayor', [300100, 300004, 306000], (1026, 1008)),
 }
 MATERIAL_LEVELS = [(12, 12), (20, 20), (28, 28), (36, 36), (44, 44), (52, 52)]  # player level, enemy level
@@ -238,7 +239,7 @@ class Levels:
 
     @staticmethod
     def _box(number, box, elite):
-        gold = round((4000 + 1900 * number) * (1, 1.6, 2.61)[box - 1] * (1.5 if elite else 1), -2)
+        gold = round((5400 + 500 * number) * (1, 1.6, 2.61)[box - 1], -2)
         first = {'Item': 200001, 'Num': int(gold)}
         if box == 1:
             return [first, {'Item': 302000 + min(5, (number - 1) // 2), 'Num': 4 + number}]
