@@ -15,7 +15,8 @@ using namespace UISessionID;
 
 namespace {
 
-constexpr int Soup = 710031, SwordDrawing = 304101, GemDrawing = 306000;
+constexpr int64_t Savings = 400;  // diamonds that he keeps from the alchemy
+constexpr int Soup = 710031, SagesStone = 301015, SwordDrawing = 304101, GemDrawing = 306000;
 
 // Moves a list that makes its cells on the way.
 void ScrollTo(Node list, const std::vector<int>& keys, int key) {
@@ -183,6 +184,7 @@ bool Regular::IsWorthBuying(const LShopGoodsConfig& goods) const {
   const int id = goods.GoodsItems;
   if (Held(goods.CostType) < goods.Price) return false;
   if (id == item::Energy || id == Soup || id == item::UniversalStone) return true;
+  if (id == SagesStone) return Held(item::Diamonds) >= Savings + goods.Price;
   if (id == GemDrawing) return IsOpen(feature::Forge) && goods.CostType == item::Gold && Held(id) == 0;
   if (const int hero = Game().GetItemConfigByID(id).UseGet.value_or(0); std::ranges::count(Team, hero))
     return !IsOpen(feature::AttackAccessory);  // then the coins are for those
@@ -296,7 +298,7 @@ void Regular::SendOnErrands() {
 
 // One game a day: he pops them for a while, and lets the rest fly.
 void Regular::PopBalloons() {
-  if (!FindActivity(ENUM_Event::ActivityBalloon) || m_Today["balloons"]) return;
+  if (!IsOpen(Balloons) || m_Today["balloons"]) return;
   Do(Home, "Event");
   Do(EventHome, "Scroll View/Viewport/Content/7/But");
   Do(MiniGameRdClear, "BtnGo");
@@ -308,6 +310,7 @@ void Regular::PopBalloons() {
       if (balloon && host::WholeScreen.Holds(host::RectOf(balloon.Child(0)))) Press(balloon.Child(0));
   UntilShown(BalloonFinish, 90);
   Do(BalloonFinish, "Frame/DetermineBut");
+  Used(Balloons);
   Do(BalloonGame, "UI/AwardBut");
   for (Node button; Reach(BalloonStageReward), button = FirstInSight(On(BalloonStageReward), "CanGetBtn");) Do(button);
 }

@@ -52,6 +52,7 @@ bool Regular::FightLevel(int level) {
   const bool isWon = Sees(UISessionID::Settlement, "Victory");
   m_Defeats[level] -= isWon;
   ++m_Today[isWon ? "won" : "lost"];
+  if (RowOf(level).Type == Elite) Used(EliteLevels);
   Leave(UISessionID::Settlement);
   Reach(NLevel);
   return isWon;
@@ -214,8 +215,7 @@ void Regular::GoOnExpedition() {
 
 // One fight earns a place in the day's ranking.
 void Regular::FightTheBoss() {
-  constexpr int WorthIt = 20;  // his level
-  if (Game().GetOwnLevel() < WorthIt || m_Today["boss"]) return;
+  if (!IsOpen(BossFight) || m_Today["boss"]) return;
   Do(Home, "Event");
   Do(EventHome, "Scroll View/Viewport/Content/3/But");
   Reach(ActivityByWorldBoss);
@@ -223,7 +223,8 @@ void Regular::FightTheBoss() {
     if (!tile.TryFind("Time").Visible()) continue;
     Do(tile.Find("Button"));
     Do(WorldBoss, "Frame/FightBut");
-    return FightUntil(WorldBossFinish, "boss");
+    FightUntil(WorldBossFinish, "boss");
+    return Used(BossFight);
   }
 }
 

@@ -4,8 +4,11 @@
 #include "Data/CurrencyItems.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/Formulas/Heroes.h"
+#include "Excels/LevelTables.h"
 #include "Excels/SkillTables.h"
 #include "Weeks/Regular.h"
+#include "server/Clock.h"
+#include "server/Rules/Calendar.h"
 
 using namespace UISessionID;
 
@@ -70,6 +73,18 @@ int TonicFor(int hero) {
 }
 
 }  // namespace
+
+int Regular::OpensAt(int feature) {
+  if (feature == EliteLevels) return Game().GetChapterConfig(Game().m_DefCfg.new_role_chapter_ex)->UnLock;
+  if (feature == Balloons) return practice::ActivityOf(ENUM_Event::ActivityBalloon).Level;
+  return feature == BossFight ? 20 : Game().GetLUpgradeConfigUnlockLv(feature).value();
+}
+
+// The ladder rests from the end of a season to the first of the next month.
+bool Regular::IsOpen(int feature) {
+  const bool isResting = practice::DateOf(practice::Now()).Day > std::stoi(Game().m_DefCfg.PVP_SeasonCloseTime);
+  return Game().GetOwnLevel() >= OpensAt(feature) && !(feature == feature::Arena && isResting);
+}
 
 int64_t Regular::Held(int item) {
   if (item == item::ChallengeCoins) return Game().GetPkCoin();

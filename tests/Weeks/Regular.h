@@ -9,6 +9,9 @@
 // A player who comes three times a day and never pays. He has one routine for each feature, which begins in the home
 // hub and does what is due there, if anything. He knows what his client knows, and stays with his first five heroes.
 class Regular : public Hands {
+ public:
+  enum : int { EliteLevels = 100, Balloons, BossFight };  // features that the table of player levels does not open
+
  protected:
   static constexpr int Team[] = {1001, 1002, 1004, 1016, 1021};
 
@@ -50,7 +53,8 @@ class Regular : public Hands {
   void ClimbTheTower();
 
   // --- What he knows ---
-  static bool IsOpen(int feature) { return Game().IsFeatureOpen(feature); }
+  static int OpensAt(int feature);  // his level
+  static bool IsOpen(int feature);  // today
   static HeroData Hero(int id) { return *Game().GetSaveHeroData(id); }
   static int64_t Held(int item);
   static std::map<int, int64_t> Lacking();  // for the next qualities that the levels of his team allow

@@ -2,11 +2,13 @@
 #include <iostream>
 
 #include "Excels/Formulas/Heroes.h"
+#include "Excels/HeroTables.h"
 #include "Excels/LevelTables.h"
 #include "Host/Random.h"
 #include "Kit/Setting.h"
 #include "Weeks/Regular.h"
 #include "server/Clock.h"
+#include "server/Dice.h"
 #include "server/Rules/Robots.h"
 
 namespace {
@@ -33,9 +35,12 @@ constexpr Feature Features[] = {
     {feature::GeneralStore, "general store"},
     {feature::NightMarket, "night market"},
     {feature::DailyMissions, "daily missions"},
+    {Regular::EliteLevels, "elite levels"},
     {feature::HeroStars, "hero stars"},
     {feature::StarRanking, "star ranking"},
     {feature::Chat, "chat"},
+    {feature::BattleSpeed, "battle speed"},
+    {Regular::Balloons, "balloons"},
     {feature::Selling, "selling"},
     {feature::Arena, "ladder"},
     {feature::CrownArena, "crown arena"},
@@ -51,21 +56,28 @@ constexpr Feature Features[] = {
     {feature::Expedition, "expedition"},
     {feature::ExpeditionShop, "expedition shop", true},
     {feature::CleanBoard, "errands"},
+    {Regular::BossFight, "world boss"},
     {feature::AttackAccessory, "attack accessory"},
+    {feature::ThirdBattleSpeed, "third battle speed"},
     {feature::DefenceAccessory, "defence accessory"},
     {feature::Gems, "gems"},
     {feature::Tower, "tower"},
 };
 
-int OpensAt(const Feature& feature) { return Game().GetLUpgradeConfigUnlockLv(feature.Id).value(); }
+// Two doors to features above, what takes money, and an entrance that is shut.
+constexpr int NotHis[] = {feature::Missions, feature::Shop, feature::Recharge, feature::ChipConversion};
 
 // A new account, played by presses alone: nothing is written into the server for him, and only its clock is moved.
-// DAYS lets him play on, until he has been in the tower; SEED makes him another.
+// DAYS lets him play on, until he has been in the tower; SEED makes him another; LATER=3 lets him begin three days
+// later, on a Saturday.
 class Weeks : public Regular {
  protected:
   void GoThroughTheTutorial() {
+    practice::SetNow(practice::Now() + Setting("LATER", 0) * practice::Day);
+    m_FirstMidnight = practice::Today(0).Begin;
     Enter();
     host::SeedRandom(Setting("SEED", 1));
+    practice::Luck() = practice::Dice(Setting("SEED", 1));
     Follow([] { return TheGuide().IsGuideForceComplete(); });
     for (const int feature : {feature::Achievements, feature::Alchemy, feature::Mail}) Used(feature);
   }
@@ -119,6 +131,7 @@ class Weeks : public Regular {
     (FromHome([&] { (this->*routines)(); }), ...);
     for (const Feature& feature : Features)
       if (IsOpen(feature.Id)) m_Opened.try_emplace(feature.Id, m_Day);
+    if (Game().GetBattleSpeed() > 1) Used(Game().GetBattleSpeed() < 2 ? feature::BattleSpeed : feature::ThirdBattleSpeed);
   }
 
   void ExpectNoWallAndNoFamine() const {
@@ -133,8 +146,14 @@ class Weeks : public Regular {
     for (const Feature& feature : Features) {
       if (!m_Opened.contains(feature.Id) || HasUsed(feature.Id)) continue;
       EXPECT_EQ(m_Opened.at(feature.Id), m_Day) << "he has had no use for: " << feature.Name;
-      if (!feature.TakesADay) EXPECT_LT(level, OpensAt(feature) + 4) << "he has had no use for: " << feature.Name;
+      if (!feature.TakesADay) EXPECT_LT(level, OpensAt(feature.Id) + 4) << "he has had no use for: " << feature.Name;
     }
+  }
+
+  // What his five leave over is enough for a few more heroes, not for all: whom to grow stays a choice.
+  static void ExpectNoGlut() {
+    EXPECT_LT(Game().GetGold(), 65'000 * Game().GetOwnLevel());
+    EXPECT_LT(Game().GetSkillPoint(), 350 * Game().GetOwnLevel());
   }
 
   void TellTheDay() const {
@@ -163,20 +182,28 @@ class Weeks : public Regular {
     std::cout << "                         level  opened  used\n";
     for (const Feature& feature : Features)
       if (m_Opened.contains(feature.Id))
-        std::cout << std::left << std::setw(24) << feature.Name << std::right << std::setw(6) << OpensAt(feature)
+        std::cout << std::left << std::setw(24) << feature.Name << std::right << std::setw(6) << OpensAt(feature.Id)
                   << std::setw(8) << day(m_Opened, feature.Id) << std::setw(6) << day(m_FirstUse, feature.Id) << "\n";
   }
 
   const kit::Newcomers m_Newcomers;
-  const int64_t m_FirstMidnight = practice::Today(0).Begin;
+  int64_t m_FirstMidnight = 0;
   std::map<int, int> m_Opened;  // the day, by feature
 };
+
+TEST_F(Weeks, HeHasARoutineForEachFeatureUpToTheTower) {
+  for (const LUpgradeConfig& row : Game().GetUpgradeTable())
+    for (const int feature : row.Unlock)
+      if (row.Level <= OpensAt(feature::Tower))
+        EXPECT_EQ(std::ranges::count(Features, feature, &Feature::Id) + std::ranges::count(NotHis, feature), 1) << feature;
+}
 
 TEST_F(Weeks, ANewPlayerGetsOnWithoutPaying) {
   GoThroughTheTutorial();
   for (const int days = Setting("DAYS", 1); m_Day <= days && !HasUsed(feature::Tower) && !HasFailure(); ++m_Day) {
     PlayADay();
     ExpectNoWallAndNoFamine();
+    ExpectNoGlut();
     if (m_Day == 1) EXPECT_THAT(Game().GetOwnLevel(), AllOf(Ge(12), Lt(20))) << "a first day's share of the game";
   }
   TellOfTheFeatures();
