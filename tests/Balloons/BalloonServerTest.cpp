@@ -130,7 +130,7 @@ TEST_F(BalloonServer, TheDaysEndMailsEachPlaceItsRewardOnce) {
   Play(10);  // a new day's game does not change the old day's places
   EXPECT_THAT(RankMails(), ElementsAre(Pair("TID_Mail_Balloon_Content;8000;1", 48000)));
   m_Role = ada;
-  EXPECT_THAT(RankMails(), ElementsAre(Pair("TID_Mail_Balloon_Content;7000;2", 38400)));
+  EXPECT_THAT(RankMails(), ElementsAre(Pair("TID_Mail_Balloon_Content;7000;2", 24600)));
   SetNow(Now() + Day);
   EXPECT_EQ(RankMails().size(), 1u);
   m_Role = idle;

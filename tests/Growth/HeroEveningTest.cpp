@@ -76,7 +76,7 @@ TEST_F(HeroEvening, AHeroIsSummonedAnotherGrowsInEveryWayAndIsReset) {
   Do("UpStarBut");
   Do("Star/GetWayBtn");
   ASSERT_TRUE(UntilShown(UISessionID::NItemGetWayInfo));
-  Tap(On(UISessionID::NItemGetWayInfo).FindAll("GetWayItem").front());
+  Tap(On(UISessionID::NItemGetWayInfo).FindAll("GetWayItem").at(1));  // below the arena shop
   PressOn(UISessionID::NLevel, "Content/ScrollViewInfo/Content/20105/Card");
   PressOn(UISessionID::PvELevelInformation, "Team/AdjustmentBut");
   ASSERT_TRUE(UntilShown(UISessionID::PvEOptions));

@@ -179,9 +179,9 @@ TEST_F(HeroServerTest, AResetReturnsSevenTenthsAndHappensOnceForEachPreview) {
                                      {item::ExpeditionCoins, 10}};
   Make(Ada, stage);
   EXPECT_EQ(Preview(), expected);
-  stage.SkillLevel = 4;  // twelve levels in all: now the 3 x 630 gold and 3 x 36 points count
+  stage.SkillLevel = 4;  // twelve levels in all: now the 3 x 630 gold and 3 x 39 points count
   expected[item::Gold] += 1323;
-  expected[item::SkillPoints] = 75;
+  expected[item::SkillPoints] = 81;
   Make(Ada, stage);
   EXPECT_EQ(Preview(), expected);
 

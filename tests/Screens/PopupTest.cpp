@@ -147,11 +147,12 @@ TEST_F(PopupTest, OpenSourcesComeFirstAndTellTheirAttempts) {
     return rows;
   };
   const auto way = [&](int id) { return Tid(Data.GetGetWayConfigByID(id).Des); };
-  constexpr int Chip = 511001, Elite = 211, Draw = 300, GreatDraw = 301, Materials = 240;
-  EXPECT_THAT(sources(Chip), ElementsAre("+" + way(Draw), "+" + way(GreatDraw), "-" + way(Elite)));
+  constexpr int Chip = 511001, Shop = 101, Elite = 211, Draw = 300, GreatDraw = 301, Materials = 240;
+  EXPECT_THAT(sources(Chip), ElementsAre("+" + way(Shop), "+" + way(Draw), "+" + way(GreatDraw), "-" + way(Elite)));
   Data.UnlockNewLevels(201, 20105, 0);
   Data.SetEliteCombatCount(201, 20105, 1);
-  EXPECT_THAT(sources(Chip), ElementsAre("+" + way(Elite) + "(2/3)", "+" + way(Draw), "+" + way(GreatDraw)));
+  EXPECT_THAT(sources(Chip),
+              ElementsAre("+" + way(Shop), "+" + way(Elite) + "(2/3)", "+" + way(Draw), "+" + way(GreatDraw)));
   EXPECT_THAT(sources(302000), testing::Contains("+" + way(Materials)));
 }
 

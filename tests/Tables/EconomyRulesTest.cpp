@@ -224,8 +224,10 @@ TEST(EconomyRules, WhatIsHandedOutIsAskedForOrOpenedOrSold) {
   for (const LGetWayConfig& way : All<LGetWayConfig>())
     for (const auto& [id, level] : YieldOf(way.Id).Items()) {
       const LItemConfig& item = Item(id);
-      const bool actsAtOnce = item.Class == item_class::HeroCard || id == item::PlayerExperience || id == item::HeroExperience;
-      EXPECT_TRUE(demands.contains(id) || item.IsUse || item.IsSell || actsAtOnce) << Cell(way, "Id") << " yields " << id;
+      const bool actsAtOnce =
+          item.Class == item_class::HeroCard || id == item::PlayerExperience || id == item::HeroExperience;
+      EXPECT_TRUE(demands.contains(id) || item.IsUse || item.IsSell || actsAtOnce)
+          << Cell(way, "Id") << " yields " << id;
     }
 }
 

@@ -131,7 +131,8 @@ class Weeks : public Regular {
     (FromHome([&] { (this->*routines)(); }), ...);
     for (const Feature& feature : Features)
       if (IsOpen(feature.Id)) m_Opened.try_emplace(feature.Id, m_Day);
-    if (Game().GetBattleSpeed() > 1) Used(Game().GetBattleSpeed() < 2 ? feature::BattleSpeed : feature::ThirdBattleSpeed);
+    if (Game().GetBattleSpeed() > 1)
+      Used(Game().GetBattleSpeed() < 2 ? feature::BattleSpeed : feature::ThirdBattleSpeed);
   }
 
   void ExpectNoWallAndNoFamine() const {
@@ -195,7 +196,8 @@ TEST_F(Weeks, HeHasARoutineForEachFeatureUpToTheTower) {
   for (const LUpgradeConfig& row : Game().GetUpgradeTable())
     for (const int feature : row.Unlock)
       if (row.Level <= OpensAt(feature::Tower))
-        EXPECT_EQ(std::ranges::count(Features, feature, &Feature::Id) + std::ranges::count(NotHis, feature), 1) << feature;
+        EXPECT_EQ(std::ranges::count(Features, feature, &Feature::Id) + std::ranges::count(NotHis, feature), 1)
+            << feature;
 }
 
 TEST_F(Weeks, ANewPlayerGetsOnWithoutPaying) {
