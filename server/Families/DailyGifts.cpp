@@ -7,6 +7,7 @@
 #include "SignActivityProto.pb.h"
 #include "SupplyActivityGetInfoProto.pb.h"
 #include "SupplyActivityTakeProto.pb.h"
+#include "Excels/Formulas/SignIns.h"
 #include "server/Registry.h"
 #include "server/Rules/Calendar.h"
 #include "server/Tables.h"
@@ -39,8 +40,9 @@ const LActivitySignInConfig* DueRow(const SignIns& signIns, int type) {
   if (type == SignToday ? signIns.LastDay == EventDay().Number : signIns.BonusTaken || signIns.Count < BonusAt)
     return nullptr;
   const Date month = DateOf(SignInMonth().Begin);
+  const int year = formula::SignInYear(month.Year);
   for (const LActivitySignInConfig& row : LoadTable<LActivitySignInConfig>())
-    if (row.Year == month.Year && row.Month == month.Month && row.Type == type &&
+    if (row.Year == year && row.Month == month.Month && row.Type == type &&
         (type == SignBonus || row.Times == signIns.Count + 1))
       return &row;
   return nullptr;

@@ -92,6 +92,7 @@ template RechargeRanks EventPageBase::DetailsAs() const;
 
 void EventPageBase::OnRefused(int code) {
   IfLost([this] {
+    CloseWindow(UISessionID::Dialog);  // what it asks about may be paid
     if (is_shown) Refresh();
   })(code);
 }

@@ -227,6 +227,24 @@ TEST_F(Draw, WhatCannotBeShownIsLeftOutAndTheRevealEnds) {
   EXPECT_TRUE(Seen("Content"));
 }
 
+TEST_F(Draw, OneThatNeverReachedTheServerShowsNoCardsAndCanBeTriedAgain) {
+  Open(2);
+  const auto send = SendToServer;
+  SendToServer = [send](int key, const std::string& body, MessageCallback answered) {
+    if (key != DrawKey) return send(key, body, answered);
+    host::After(0, [answered] { answered({MessageAnswer::Lost, {}}); });
+  };
+  Tap("Content/btnShiCi", 0.5);
+  EXPECT_TRUE(Shown(UISessionID::PromptTips));
+  EXPECT_TRUE(Seen("Content") && Seen("YiCiTips") && BarInSight());
+  EXPECT_THAT(m_Guide->Finishes, IsEmpty());
+
+  SendToServer = send;
+  CloseWindow(UISessionID::PromptTips);
+  Tap("Content/btnShiCi", Brewing + 0.5);
+  EXPECT_THAT(Slots("SquareHero2"), SizeIs(10));
+}
+
 TEST_F(Draw, ThePreviewGreysWhomThePlayerLacks) {
   const auto section = [](const std::string& path) {
     return On(UISessionID::LiangJinYiLan, "Frame/Scroll View/Content/" + path);

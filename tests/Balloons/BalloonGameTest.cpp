@@ -18,7 +18,7 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::SizeIs;
 
-constexpr int OwnRankKey = 2300, RankingKey = 2301, SettleKey = 2303;
+constexpr int OwnRankKey = 2300, RankingKey = 2301, SettleKey = 2303, ClaimKey = 2304;
 
 class Balloons : public kit::PlayerTest {
  protected:
@@ -241,6 +241,16 @@ TEST_F(Balloons, AClaimShowsItsRewardThoughTheRefetchBringsNothing) {
   EXPECT_THAT(row(1), ElementsAre("[ 1/1 ]", "GotBtn"));
 }
 
+TEST_F(Balloons, AClaimWhoseAnswerIsLostIsNotOfferedAgain) {
+  Start();
+  Advance(12);
+  Tap(BalloonFinish, "Frame/DetermineBut");
+  Tap(BalloonGame, "UI/AwardBut");
+  m_Refusals[ClaimKey] = MessageAnswer::Lost;
+  Tap(BalloonStageReward, "Frame/Scroll View/Content/1/CanGetBtn");
+  EXPECT_TRUE(On(BalloonStageReward, "Frame/Scroll View/Content/1/GotBtn").Visible());
+}
+
 TEST_F(Balloons, FarDownTheRankingStillShowsTheBestScoreOfNow) {
   const auto look = [&](int rank) {
     tutorial::BalloonActivityAllRankDataResponse ranking;
@@ -264,6 +274,11 @@ TEST_F(Balloons, FarDownTheRankingStillShowsTheBestScoreOfNow) {
   Tap(BalloonFinish, "Frame/DetermineBut");
   ASSERT_GT(Points(), 0);
   EXPECT_THAT(look(100), ElementsAre(Tid("TID_UI_Common_0401"), std::to_string(Points())));
+
+  Answers.erase(RankingKey);
+  practice::SetNow(practice::Now() + practice::Day);
+  Tap(BalloonGame, "UI/TopBut");
+  EXPECT_EQ(On(BalloonTop, "Ranking/Frame/MyDesign/Grade/Value").Text(), "0");
 }
 
 }  // namespace

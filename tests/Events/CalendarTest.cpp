@@ -164,6 +164,9 @@ TEST_F(CalendarTest, SignInsCountByDayAndStartAnewEachMonth) {
   const auto april = Ask(SignActivityGetInfoRequest());
   EXPECT_EQ(april->dailysign() + april->dailysigntake() + april->monthlysign() + april->monthlysigntake(), 0);
   EXPECT_EQ(Sign(1), Done);
+
+  SetNow(MomentOf({2077, 1, 1, 12}));  // long after the table's end
+  EXPECT_EQ(Sign(1), Done);
 }
 
 TEST_F(CalendarTest, AMealIsFreeInItsHoursAndCostsMoreWithEachMakeUp) {

@@ -223,6 +223,14 @@ TEST_F(PagesTest, TheMealsFollowTheServersClock) {
     EXPECT_EQ(shown, each.buttons);
   }
 
+  // Its answer lost, it may be paid: the question is not left to be confirmed again.
+  Tap(On(Page, "Content/Time1/ReplacementBut"));
+  Refusals[1701] = MessageAnswer::Lost;
+  Tap(On(id::Dialog, "Frame/btnDothing"));
+  EXPECT_FALSE(Shown(id::Dialog));
+  Refusals.clear();
+  CloseWindow(id::PromptTips);
+
   // Granted, though the activity closes in that moment.
   Tap(On(Page, "Content/Time1/ReplacementBut"));
   EXPECT_THAT(Words(On(id::Dialog, "Frame")), testing::HasSubstr("100"));
@@ -264,6 +272,16 @@ TEST_F(PagesTest, TheMonthShowsWhatIsTakenAndDue) {
     EXPECT_EQ(mark(days.Child(each.signs + 1)), "");
     EXPECT_EQ(mark(On(Page, "Point/Item").Child(0)), each.bonus);
     EXPECT_NEAR(days.ScrollPos().y, each.isScrolled ? 234 : 0, 1);
+  }
+}
+
+TEST_F(PagesTest, TheMonthsNeverRunOut) {
+  for (const auto& [month, days] : {std::pair{"2030-01", 31}, {"2051-02", 28}, {"2052-02", 29}}) {
+    tutorial::SignActivityGetInfoResponse answer;
+    answer.set_currentdate(std::string(month) + "-01 10:00:00");
+    Answers[1601] = answer.SerializeAsString();
+    OpenOnly(ActivitySignIn);
+    EXPECT_EQ(On(Page, "Scroll/Content").ChildCount(), days) << month;
   }
 }
 

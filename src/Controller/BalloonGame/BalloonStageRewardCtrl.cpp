@@ -2,12 +2,14 @@
 #include <string>
 
 #include "BalloonActivityGetRewardProto.pb.h"
+#include "BalloonActivityGetTimesDataProto.pb.h"
 #include "Controller/BalloonGame/Records.h"
 #include "Data/LDataManager.h"
 #include "Excels/ActivityTables.h"
 #include "Excels/ItemTables.h"
 #include "Excels/RowOf.h"
 #include "UIScripts/Activity.h"
+#include "UIScripts/IfLost.h"
 #include "UIScripts/Screen.h"
 #include "View/BalloonGame/BalloonStageRewardPanel.h"
 
@@ -44,12 +46,25 @@ class BalloonStageRewardCtrl : public Screen<BalloonStageRewardPanel> {
     PlaySound(sound::Press);
     tutorial::BalloonActivityGetRewardRequest request;
     request.set_id(questId);
-    Request(request, [this, row](const auto& answer) {
-      ShowOnly(row, "GotBtn");
+    const auto claimed = [this, row](const auto& answer) {
+      ShowTaken(row);
       ShowAwards(answer.itemlist());
-      const ActivityListEntry& entry = Data<BalloonStageRewardData>().Data;
-      Game().SendActivityTotalInfoByEnum(TypeOf(entry), entry.activityId, [] { EVENT_DATA_UPDATE(); });
+    };
+    Request(request, claimed, IfLost([this, row, questId] { AskWhetherTaken(row, questId); }));
+  }
+
+  void AskWhetherTaken(Node row, int questId) {
+    Request(tutorial::BalloonActivityGetTimesDataRequest(), [this, row, questId](const auto& answer) {
+      for (const auto& task : answer.tasklist())
+        if (task.questid() == questId && task.istake()) ShowTaken(row);
     });
+  }
+
+  // The lobby's red dot follows.
+  void ShowTaken(Node row) {
+    if (row) ShowOnly(row, "GotBtn");
+    const ActivityListEntry& entry = Data<BalloonStageRewardData>().Data;
+    Game().SendActivityTotalInfoByEnum(TypeOf(entry), entry.activityId, [] { EVENT_DATA_UPDATE(); });
   }
 };
 

@@ -21,6 +21,8 @@ class BalloonTopCtrl : public RankingCtrl {
          hasPlace ? OwnRank{data.own->rank, 0, std::to_string(data.own->rankValue)} : OwnRank{0, 0, "0"},
          std::move(list), data.theCallBack);
     if (hasPlace) return;
+    if (data.own && data.own->rank == -1)  // no game today: the record that is held may be yesterday's
+      Game().SetBalloonActivity(-1, data.own->rankValue);
     Game().GetBalloonActivity([score = m_View.MyDesign.Find("Grade/Value")](const BalloonRanks* ranks) mutable {
       if (ranks) score.SetText(ranks->plyaerRank.rankValue);
     });

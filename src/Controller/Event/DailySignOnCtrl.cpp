@@ -4,6 +4,7 @@
 #include "Common/TimeText.h"
 #include "Data/LDataManager.h"
 #include "Excels/ActivityTables.h"
+#include "Excels/Formulas/SignIns.h"
 #include "Excels/ItemTables.h"
 #include "Excels/Table.h"
 #include "Manager/Widgets.h"
@@ -29,7 +30,8 @@ class DailySignOnCtrl : public EventPage<DailySignOnPanel> {
     m_View.Content.DestroyChildren();
     const auto sign = DetailsAs<SignActivity>();
     const DateText date = YearToClock(sign.currentDate);
-    const auto year = ToNumber(date.year), month = ToNumber(date.month);
+    const int year = formula::SignInYear(static_cast<int>(ToNumber(date.year).value_or(0)));
+    const auto month = ToNumber(date.month);
     const LActivitySignInConfig* bonus = nullptr;
     for (const LActivitySignInConfig& row : Game().GetActivitySignInTable()) {
       if (row.Year != year || row.Month != month) continue;

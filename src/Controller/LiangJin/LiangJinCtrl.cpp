@@ -126,7 +126,6 @@ void LiangJinCtrl::ChouJiang(int times, bool again, std::function<void()> reveal
     m_View.m_YiCi_Hero.Clear();
     m_View.m_lianjinka.SetActive(false);
   }
-  m_View.YiCiTips.SetActive(false);
   m_Before = Belongings::Now();
 
   tutorial::LuckyDrawRequest request;
@@ -145,6 +144,7 @@ void LiangJinCtrl::ChouJiang(int times, bool again, std::function<void()> reveal
 void LiangJinCtrl::Present(std::vector<Drawn> cards, int luckyDrawTimes, const std::function<void()>& reveal) {
   if (!is_shown) return;
   m_ChouJiangInfo = std::move(cards);
+  m_View.YiCiTips.SetActive(false);
   SetPity(luckyDrawTimes);
   reveal();
   TheGuide().CompleteStep(Finish::Drawn);
