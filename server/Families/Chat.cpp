@@ -16,9 +16,9 @@ namespace {
 // So that the first player doesn't find the room empty.
 constexpr const char* SmallTalk[] = {
     "大家好，今天也要加油哦！",
-    "Does the owl really eat old letters?",
+    "猫头鹰真的会把旧信吃掉吗？",
     "杂货铺每天都有一碗机能汤，别忘了。",
-    "Tanks in front, healers behind. Took me a week.",
+    "肉盾在前，治疗在后。我花了一个星期才明白。",
 };
 
 struct ChatLog {

@@ -3,11 +3,11 @@
 #include <utility>
 
 #include "Excels/ActivityTables.h"
+#include "Excels/Formulas/SignIns.h"
 #include "SignActivityGetInfoProto.pb.h"
 #include "SignActivityProto.pb.h"
 #include "SupplyActivityGetInfoProto.pb.h"
 #include "SupplyActivityTakeProto.pb.h"
-#include "Excels/Formulas/SignIns.h"
 #include "server/Registry.h"
 #include "server/Rules/Calendar.h"
 #include "server/Tables.h"

@@ -30,16 +30,24 @@ void HearKey(const SDL_KeyboardEvent& key) {
   if (!input) return;
   if (sign == SDLK_BACKSPACE)
     scene::EraseLast(*input);
-  else if (sign == SDLK_RETURN || sign == SDLK_KP_ENTER || sign == SDLK_ESCAPE)
+  else if ((sign == SDLK_RETURN || sign == SDLK_KP_ENTER) && !key.repeat)
+    scene::Enter(*input);
+  else if (sign == SDLK_ESCAPE)
     scene::Focus(nullptr);
   else if (sign == SDLK_v && (key.keysym.mod & KMOD_CTRL))
     Paste(*input);
 }
 
+void HearClick(const SDL_MouseButtonEvent& click) {
+  if (click.button != SDL_BUTTON_LEFT) return;
+  const Vec2 point = FromMiddle(click.x, click.y);
+  click.clicks == 2 ? scene::PointerDownAgain(point) : scene::PointerDown(point);
+}
+
 void HearWheel(double steps) {
   int x = 0, y = 0;
   SDL_GetMouseState(&x, &y);
-  if (scene::Record* scroll = scene::ScrollAbove(scene::Touched(FromMiddle(x, y)))) scene::Wheel(*scroll, steps);
+  if (scene::Record* scroll = scene::WheeledAbove(scene::Touched(FromMiddle(x, y)))) scene::Wheel(*scroll, steps);
 }
 
 void HearWindow(const SDL_WindowEvent& event) {
@@ -55,8 +63,7 @@ void Hear(const SDL_Event& event) {
     case SDL_WINDOWEVENT:
       return HearWindow(event.window);
     case SDL_MOUSEBUTTONDOWN:
-      if (event.button.button == SDL_BUTTON_LEFT) scene::PointerDown(FromMiddle(event.button.x, event.button.y));
-      return;
+      return HearClick(event.button);
     case SDL_MOUSEMOTION:
       return scene::PointerMove(FromMiddle(event.motion.x, event.motion.y));
     case SDL_MOUSEBUTTONUP:

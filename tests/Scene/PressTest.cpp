@@ -1,3 +1,5 @@
+#include "Host/Scene/Press.h"
+
 #include "TemplateKit.h"
 
 using host::Node;
@@ -115,6 +117,33 @@ TEST_F(PressTest, AHandlerMayCloseItsScreenAndOpenItAgain) {
   *open = {};
 }
 
+TEST_F(PressTest, ADoubleClickStaysOnItsScreen) {
+  const auto doubleClick = [] {
+    for (const auto down : {host::scene::PointerDown, host::scene::PointerDownAgain}) {
+      down({-150, 0});
+      host::scene::PointerUp();
+    }
+  };
+  Node left = Buttons().Find("Left");
+  left.OnPress(Note('a'));
+  doubleClick();
+  EXPECT_EQ(m_Seen, "aa");
+
+  Node question;
+  left.OnPress([&] {
+    m_Seen += '?';
+    question = Buttons();
+    question.Find("Left").OnPress([&] {
+      m_Seen += '!';
+      question.Destroy();
+    });
+  });
+  doubleClick();
+  EXPECT_EQ(m_Seen, "aa?") << "the question is not answered unseen";
+  doubleClick();
+  EXPECT_EQ(m_Seen, "aa?!") << "nor is it asked anew";
+}
+
 TEST_F(PressTest, TheAfterTapCallFollowsTheHandlerAndComesOnce) {
   Node screen = Buttons(), left = screen.Find("Left"), right = screen.Find("Right");
   host::SetTapObserver([&](Node node) { m_Seen += node == left ? "L" : "R"; });
@@ -211,6 +240,20 @@ TEST_F(PressTest, InputsTakeTextUpToTheirLimit) {
   EXPECT_LE(name.TextWidth(), 360);
   name.SetInput("");
   EXPECT_TRUE(name.Find("Placeholder").Active());
+}
+
+TEST_F(PressTest, EnterGoesToTheNextFieldOrPressesItsButton) {
+  Node screen = Show(R"(<Panel stretch="0"><Input name="Name" y="200" w="400" h="80"/>
+    <Input name="Line" enter="Send" w="400" h="80"/><Button name="Send" style="button" y="-200"/></Panel>)");
+  Node line = screen.Find("Line");
+  screen.Find("Send").OnPress([&] { m_Seen += line.Input() + ' '; });
+  Press(screen.Find("Name"));
+  for (const char* text : {"me", "one", "two"}) {
+    host::TypeText(text);
+    ASSERT_TRUE(host::scene::Focused());
+    host::scene::Enter(*host::scene::Focused());
+  }
+  EXPECT_EQ(m_Seen, "one onetwo ");
 }
 
 TEST_F(PressTest, TheMaskLeavesAHoleOverItsTarget) {

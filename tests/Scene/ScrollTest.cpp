@@ -1,3 +1,5 @@
+#include "Host/Scene/Scroll.h"
+
 #include "TemplateKit.h"
 
 using host::Node;
@@ -169,6 +171,17 @@ TEST_F(ScrollTest, DirectionsSwitchSeparately) {
   view.Content().SetPos({0, 2000});
   host::NextFrame();
   EXPECT_TRUE(view.Cell(21).Visible());
+}
+
+TEST_F(ScrollTest, TheWheelIsNotCaughtByAStripInsideTheList) {
+  Node view =
+      View("", R"(<Scroll name="Strip" drag="x" w="200" h="100"><Panel name="Items" w="900" h="100"/></Scroll>)");
+  const Node strip = view.Find("Content/Strip");
+  const auto wheeled = [&] { return WheeledAbove(host::scene::Record::Of(strip.Child(0)))->Self(); };
+  view.SetList(Rows(50));
+  EXPECT_EQ(wheeled(), view);
+  view.SetList(Rows(2));
+  EXPECT_EQ(wheeled(), strip);
 }
 
 TEST_F(ScrollTest, WhatIsClippedTakesNoPresses) {

@@ -6,6 +6,7 @@
 #include "ChatWorldSendMsgProto.pb.h"
 #include "Common/ChatMessage.h"
 #include "Common/ShowPart.h"
+#include "Data/FixedTexts.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "Excels/DefaultTable.h"
@@ -28,7 +29,7 @@ ChatMessage OwnMessage(std::string text) {
           .headPortrait = Game().GetOwnIconID()};
 }
 
-// The player's own lines show him as he is now.
+// The player's own lines show him as he is now. Made-up players talk in his language.
 void SetChatItem(Node cell, const ChatMessage& sent) {
   const bool isOwn = sent.playerId == Game().GetOwnId();
   const ChatMessage line = isOwn ? OwnMessage(sent.msg) : sent;
@@ -38,8 +39,9 @@ void SetChatItem(Node cell, const ChatMessage& sent) {
   CreatIconPreFer(line.headPortrait, half.Find("Head/Icon"));
   half.Find("Vip/Text").SetText("V" + std::to_string(line.vipLeve));
   half.Find("Level").SetText("Lv" + std::to_string(line.level));
-  half.Find("Name").SetText(line.nickName);
-  half.Find("Bubble/Text").SetText(line.msg);
+  const std::string name = ShownName(line.nickName);
+  half.Find("Name").SetText(name);
+  half.Find("Bubble/Text").SetText(name == line.nickName ? line.msg : Twin(line.msg));
 }
 
 // The world chat: a button that counts unread lines, and the panel behind it. Built once, it stays until all screens

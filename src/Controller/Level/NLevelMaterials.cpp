@@ -15,7 +15,7 @@
 namespace {
 
 constexpr int LevelTooLow = 106;
-constexpr int EventDungeon = 403;  // has a screen of its own
+constexpr int EventDungeon = 403;  // the map never lists it
 constexpr int OpensAt = 5;         // hour
 constexpr int Open = 1, OpenOnWeekdays = 2;
 

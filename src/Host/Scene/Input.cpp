@@ -60,6 +60,7 @@ std::unique_ptr<Part> InputPart::Copy() const {
   copy->text = text;
   copy->limit = limit;
   copy->secret = secret;
+  copy->enter = enter;
   return copy;
 }
 
@@ -104,6 +105,13 @@ void EraseLast(Record& input) {
   const std::string& text = input.Get<InputPart>()->text;
   const size_t characters = CountCharacters(text);
   if (characters > 0) Change(input, text.substr(0, BytesOf(text, characters - 1)));
+}
+void Enter(Record& input) {
+  const std::string button = input.Get<InputPart>()->enter;
+  if (button.empty()) return FocusNext(false);
+  const Node field = input.Self();
+  field.Parent().Find(button).Press();
+  if (field.Visible()) Focus(Record::Of(field));  // for the next line, or to mend this one
 }
 
 }  // namespace scene

@@ -42,6 +42,12 @@ struct {
   bool Acted = false;  // the press itself has run something
   Vec2 Start, Last;
 } g_Press;
+Node g_LastScreen;  // of the latest press
+
+Node ScreenAt(Vec2 point) {
+  const Record* touched = Touched(point);
+  return touched ? touched->Self().ScreenRoot() : Node();
+}
 
 bool Acts(const Record& record) {
   if (record.dimmed) return true;  // takes the press and does nothing
@@ -129,6 +135,7 @@ Record* ActsFor(Record* record) {
 void PointerDown(Vec2 point) {
   if (g_Press.Down) PointerUp();
   g_Press = {.Down = true, .Start = point, .Last = point};
+  g_LastScreen = ScreenAt(point);
   TellMasks(point);
   Record* touched = Touched(point);
   Record* acting = ActsFor(touched);
@@ -145,6 +152,10 @@ void PointerDown(Vec2 point) {
   if (!HasHook(*acting)) return;
   g_Press.Acted = true;
   RunInside(acting->Get<PressPart>()->hook.pressed);
+}
+
+void PointerDownAgain(Vec2 point) {
+  if (ScreenAt(point).Id() == g_LastScreen.Id()) PointerDown(point);
 }
 
 void PointerMove(Vec2 point) {

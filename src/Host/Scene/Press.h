@@ -29,6 +29,7 @@ struct InputPart : Part {
   std::string text;
   int limit = 0;  // in characters; 0: none
   bool secret = false;
+  std::string enter;  // the name of the button beside it that the Enter key presses
   std::function<void(const std::string&)> changed;
   std::unique_ptr<Part> Copy() const override;
   void OnHidden(Record& record) override;
@@ -65,9 +66,13 @@ Record* Focused();
 void FocusNext(bool backwards);  // of the fields that a press would reach, in a round
 void TypeInto(Record& input, std::string_view text);
 void EraseLast(Record& input);
+void Enter(Record& input);  // presses its button; without one, on to the next field
 
 // --- The pointer; points count from the middle of the screen ---
 void PointerDown(Vec2 point);
+// The second press of a double click. It was not meant for what the first one opened or uncovered, so only that one's
+// screen takes it.
+void PointerDownAgain(Vec2 point);
 void PointerMove(Vec2 point);
 void PointerUp();
 void PointerFrame();  // the calls on each frame of a held press

@@ -155,6 +155,13 @@ void DragBy(Record& scroll, Vec2 move) {
 
 void DragEnd(Record& scroll) { scroll.Get<ScrollPart>()->dragged = false; }
 
+Record* WheeledAbove(Record* record) {
+  for (const bool sideways : {false, true})
+    for (Record* scroll = ScrollAbove(record); scroll; scroll = ScrollAbove(scroll->parent))
+      if (CanDrag(*scroll, sideways)) return scroll;
+  return nullptr;
+}
+
 void Wheel(Record& scroll, double steps) {
   const Record* content = ContentOf(scroll);
   if (!content) return;

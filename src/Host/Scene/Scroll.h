@@ -30,6 +30,7 @@ void BackInRange(Record& scroll, bool sideways);  // at once, when the content b
 void DragBegin(Record& scroll);
 void DragBy(Record& scroll, Vec2 move);  // in units of the screen
 void DragEnd(Record& scroll);
+Record* WheeledAbove(Record* record);  // the nearest view that can go up and down, or else sideways; null: none
 void Wheel(Record& scroll, double steps);
 
 }  // namespace host::scene

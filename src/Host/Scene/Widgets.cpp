@@ -28,6 +28,7 @@ void ReadInput(Record& record, const Element& element) {
   auto& input = record.Need<InputPart>();
   input.limit = static_cast<int>(element.Number("limit"));
   input.secret = element.Flag("secret");
+  input.enter = element.Text("enter");
   record.clip = true;
   MakeInputText(record, element, "Placeholder", "placeholder", 0.45);
   MakeInputText(record, element, "Text", "text", 1);
