@@ -1,7 +1,6 @@
 #include "Data/CurrencyItems.h"
 
 #include "Common/Ids.h"
-#include "Data/FixedTexts.h"
 #include "Data/LDataManager.h"
 #include "Excels/ItemTables.h"
 #include "Host/Text.h"
@@ -57,17 +56,17 @@ std::optional<int64_t> GetCurrenciesNumber(int item) {
 
 std::string GetCurrenciesNumberString(int item) {
   const auto lack = [](const char* currency) {
-    return host::Format(Game().GetLanguageConfigByID("TID_Des_Common_0401"), Twin(currency));
+    return host::Format(Game().GetLanguageConfigByID("TID_Des_Common_0401"), Game().GetLanguageConfigByID(currency));
   };
   switch (ClassOf(item)) {
     case item_class::Energy:
-      return lack("机能");
+      return lack("TID_Lack_Energy");
     case item_class::SkillPoints:
-      return lack("技能点");
+      return lack("TID_Lack_SkillPoints");
     case item_class::Gold:
-      return lack("金币");
+      return lack("TID_Lack_Gold");
     case item_class::Diamonds:
-      return lack("钻石");
+      return lack("TID_Lack_Diamonds");
     default:
       return {};
   }

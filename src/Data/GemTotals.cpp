@@ -3,7 +3,6 @@
 #include <cstdlib>
 
 #include "Common/TimeText.h"
-#include "Data/FixedTexts.h"
 #include "Data/LDataManager.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/Formulas/Gear.h"
@@ -63,44 +62,14 @@ std::map<int, GemSuit> GemTotals::ReturnGemstoneSuitList(int hero) const {
   return suits;
 }
 
+// An attribute as a share has the number of its plain form plus 10.
 std::string GemTotals::GetGemPropertyType(int attributeType) {
-  switch (attributeType) {
-    case 1:
-    case 11:
-      return Twin("攻击");
-    case 2:
-    case 12:
-      return Twin("护甲");
-    case 3:
-    case 13:
-      return Twin("魔抗");
-    case 4:
-    case 14:
-      return Twin("生命");
-    case 5:
-    case 15:
-      return Twin("命中");
-    case 6:
-    case 16:
-      return Twin("闪避");
-    case 7:
-    case 17:
-      return Twin("暴击");
-    case 8:
-    case 18:
-      return Twin("恢复");
-    case 9:
-    case 19:
-      return Twin("伤害");
-    case 10:
-    case 20:
-      return Twin("免伤");
-    case 50:
-    case 60:
-      return Twin("抗暴");
-    default:
-      return {};
-  }
+  static const std::map<int, const char*> names = {
+      {1, "TID_GemStat_Attack"}, {2, "TID_GemStat_Armour"}, {3, "TID_GemStat_Resistance"}, {4, "TID_GemStat_Health"},
+      {5, "TID_GemStat_Hit"}, {6, "TID_GemStat_Dodge"}, {7, "TID_GemStat_Crit"}, {8, "TID_GemStat_Recovery"},
+      {9, "TID_GemStat_Damage"}, {10, "TID_GemStat_Protection"}, {50, "TID_GemStat_CritGuard"}};
+  const auto name = names.find(names.contains(attributeType) ? attributeType : attributeType - 10);
+  return name == names.end() ? "" : Game().GetLanguageConfigByID(name->second);
 }
 
 double GemTotals::GetGemUpPropertyValue(const GemstoneRecord& gem, int level) const {

@@ -9,7 +9,6 @@
 #include "Common/TimeText.h"
 #include "Common/UISessionID.h"
 #include "Data/EmailState.h"
-#include "Data/FixedTexts.h"
 #include "Data/FromServer.h"
 #include "Data/LDataManager.h"
 #include "Data/ReadRecord.h"
@@ -45,7 +44,7 @@ bool Recognise(EmailRecord* held, const tutorial::EmailInfo& sent) {
   return held != nullptr;
 }
 
-void TellGone(const char* text) { OpenWindow(PromptTipsData{Twin(text), {}}); }
+void TellGone(const char* textId) { OpenWindow(PromptTipsData{Game().GetLanguageConfigByID(textId), {}}); }
 
 }  // namespace
 
@@ -101,7 +100,7 @@ EmailRecord* Mailbox::Find(int64_t id) {
 
 std::optional<EmailRecord> Mailbox::GetEmailsById(int64_t id) {
   if (const EmailRecord* email = Find(id)) return *email;
-  TellGone("邮件已经不存在0");
+  TellGone("TID_Mail_Gone0");
   return {};
 }
 
@@ -112,7 +111,7 @@ const EmailRecord& Mailbox::ReturnEmailRead(const EmailRecord& email) {
 
 void Mailbox::SetEmailRead(int64_t id) {
   EmailRecord* email = Find(id);
-  if (!email) return TellGone("邮件已经不存在1");
+  if (!email) return TellGone("TID_Mail_Gone1");
   if (email->emailFlag != email_flag::Unread) return;
   email->emailFlag = email_flag::Read;
   Age();
@@ -121,7 +120,7 @@ void Mailbox::SetEmailRead(int64_t id) {
 
 void Mailbox::SetEmailReceive(int64_t id) {
   EmailRecord* email = Find(id);
-  if (!email) return TellGone("邮件已经不存在2");
+  if (!email) return TellGone("TID_Mail_Gone2");
   if (!HasAttachment(*email) || email->emailFlag == email_flag::Taken) return;
   email->emailFlag = email_flag::Taken;
   Age();

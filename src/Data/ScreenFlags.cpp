@@ -5,7 +5,6 @@
 #include "Common/Records/MessagesTypeOneData.h"
 #include "Common/ShowPart.h"
 #include "Common/UISessionID.h"
-#include "Data/FixedTexts.h"
 #include "Data/LDataManager.h"
 #include "EventSystem/EventDefine.h"
 #include "Excels/DefaultTable.h"
@@ -23,7 +22,7 @@ constexpr std::string_view ChatWidget = "UILayer/FixedRoot/Chat";
 void ScreenFlags::UpdateTitle(int code) const {
   const LErrorDesConfig* row = Game().GetLErrorDesConfigByID(code);
   const std::string text = row ? Game().GetLanguageConfigByID(row->Description) : std::string();
-  OpenWindow(MessagesTypeOneData{text, Twin("确定")});
+  OpenWindow(MessagesTypeOneData{text, Game().GetLanguageConfigByID("TID_Button_OK")});
 }
 
 void ScreenFlags::OpenChatPlane() const {

@@ -43,7 +43,7 @@ void FWAgainLogincommand::OnAnswer(int result) {
       return Log::Info("登录超时，发送失败");
     case 501:
       Log::Info("服务器维护中");
-      return NetworkManager::Instance().ForceLogout("中央服务器已关闭，你将被强制登出");
+      return NetworkManager::Instance().ForceLogout("TID_Network_ServerClosed");
     default:
       OpenErrorDesPanel(result);
   }

@@ -7,7 +7,6 @@
 #include "Common/Records/LoadOpenData.h"
 #include "Common/ShownScreens.h"
 #include "Common/UISessionID.h"
-#include "Data/FixedTexts.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "EnterGame.pb.h"
@@ -195,19 +194,19 @@ void NetworkManager::OnSocketEvent(int event) {
     case host::socket::Closed:
       m_Connected = false;
       host::HoldGameTime(true);
-      ForceLogout("中央服务器已关闭，你将被强制登出");
+      ForceLogout("TID_Network_ServerClosed");
       break;
   }
 }
 
-void NetworkManager::ForceLogout(const std::string& text) {
+void NetworkManager::ForceLogout(std::string_view textId) {
   m_LogInRemotely = false;
   if (std::exchange(m_LogoutPending, true)) return;
   m_RetryTimer.Cancel();
   CloseWindow(UISessionID::AlertQuit);
   AlertQuitData notice;
-  notice.strShow = Twin(text);
-  notice.strAlone = Twin("返回登录");
+  notice.strShow = textId.empty() ? "" : Tid(textId);
+  notice.strAlone = Tid("TID_Network_BackToLogin");
   notice.callbackAlone = [] { Game().LeaveGame(); };
   OpenWindow(notice);
 }
@@ -296,11 +295,11 @@ void NetworkManager::OnReEntered(int result) {
     case MessageAnswer::Lost:
       return RetryLater();
     case 1:
-      return ForceLogout("账号验证异常，请重新登录！");
+      return ForceLogout("TID_Network_NotVerified");
     case 9:
-      return ForceLogout("很抱歉通知你，你的账号已被封停，如有疑问请与客服人员联系！");
+      return ForceLogout("TID_Network_Suspended");
     case 501:
-      return ForceLogout("中央服务器已关闭，你将被强制登出！");
+      return ForceLogout("TID_Network_ServerClosedMeanwhile");
     default:
       OpenErrorDesPanel(result);
       m_RetryTimer.Once(host::Clock::Real, 1, [this] { ReConnectSocket(); });
@@ -331,8 +330,8 @@ void NetworkManager::RetryLater() {
   CloseShown(UISessionID::Load);
   CloseWindow(UISessionID::AlertQuit);
   AlertQuitData question;
-  question.strShow = Twin("你的网络不是很通畅哦，请检查网络连接后重新连接");
-  question.strAlone = Twin("重试");
+  question.strShow = Tid("TID_Network_Poor");
+  question.strAlone = Tid("TID_Network_TryAgain");
   question.callbackAlone = [this] {
     m_ReconnectionCount = 0;
     ReConnectSocket();

@@ -35,7 +35,7 @@ class NetworkManager {
   // Enters the game again with the token, account and area of the last login.
   void SendReEntry(MessageCallback answered);
   // Shows the notice whose one button leads back to the login. The first one stays.
-  void ForceLogout(const std::string& text);
+  void ForceLogout(std::string_view textId);
 
   void SendHeartBeat();
   void StopAllTimer();

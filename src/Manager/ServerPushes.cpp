@@ -126,14 +126,14 @@ int ClientActivityType(int type) {
   }
 }
 
-std::string KickOutText(int reason) {
+std::string KickOutTextId(int reason) {
   switch (reason) {
     case 9:
-      return "很抱歉通知你，你的账号已被封停，如有疑问请与客服人员联系！";
+      return "TID_Network_Suspended";
     case 12:
-      return "你的账号已在其他设备上登录，请重新登录！";
+      return "TID_Network_OtherDevice";
     case 501:
-      return "中央服务器已关闭，你将被强制登出";
+      return "TID_Network_ServerClosed";
     default:
       return {};
   }
@@ -214,5 +214,5 @@ void NetworkManager::OnKickOut(int reason) {
   StopAllTimer();
   if (IsShownScene(UISessionID::BattleUI) || !m_LogInRemotely) return;
   host::HoldGameTime(true);
-  ForceLogout(KickOutText(reason));
+  ForceLogout(KickOutTextId(reason));
 }

@@ -2,19 +2,19 @@
 
 #include "Common/Records/PromptTipsData.h"
 #include "Common/UISessionID.h"
-#include "Data/FixedTexts.h"
 #include "Debug/Log.h"
 #include "EventSystem/EventDefine.h"
 #include "Host/Device.h"
 #include "Host/Json.h"
 #include "Host/Network.h"
+#include "Manager/Texts.h"
 
 namespace {
 
 bool IsOrel() { return host::TheSettings().Channel == "orel"; }
 
 void ShowPrompt(const std::string& text) { OpenWindow(PromptTipsData{text, {}}); }
-void ShowNoOrder() { ShowPrompt(Twin("由于终端没有响应，这件商品没有下单成功呢！请再重新购买吧")); }
+void ShowNoOrder() { ShowPrompt(Tid("TID_Recharge_NoOrder")); }
 
 }  // namespace
 

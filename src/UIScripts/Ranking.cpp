@@ -3,10 +3,11 @@
 #include <algorithm>
 #include <memory>
 
-#include "Data/FixedTexts.h"
+#include "Data/FromServer.h"
 #include "Data/LDataManager.h"
 #include "Manager/QualityColor.h"
 #include "Manager/Widgets.h"
+#include "Manager/Texts.h"
 
 namespace {
 

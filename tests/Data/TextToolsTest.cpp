@@ -2,7 +2,7 @@
 
 #include "Common/TextTools.h"
 #include "Common/TimeText.h"
-#include "Data/FixedTexts.h"
+#include "Data/FromServer.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -3,7 +3,7 @@
 
 #include "Battle/BattleRecords.h"
 #include "Data/BattleSlots.h"
-#include "Data/FixedTexts.h"
+#include "Data/FromServer.h"
 #include "UIScripts/TeamScreen.h"
 
 // A fight in either arena, from the server's word about the rival to the report of its outcome.

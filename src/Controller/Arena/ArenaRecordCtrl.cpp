@@ -2,8 +2,9 @@
 #include <vector>
 
 #include "ArenaBattleRecordProto.pb.h"
-#include "Data/FixedTexts.h"
+#include "Data/FromServer.h"
 #include "UIScripts/FightRecords.h"
+#include "Manager/Texts.h"
 
 namespace {
 

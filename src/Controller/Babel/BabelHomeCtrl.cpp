@@ -44,7 +44,7 @@ void BabelHomeCtrl::SetUIData() {
 }
 
 void BabelHomeCtrl::BindControls() {
-  OnTap(m_View.ReviveBut, [] { ShowToast(Tid("TID_Tips_Babel_NoRevival")); });
+  OnTap(m_View.ReviveBut, [] { ShowToast(Tid("TID_Tips_Common_0004")); });
   OnTap(m_View.TopBut, [this] { ShowRecord(); });
   OnTap(m_View.Door, [this] { TakePortal(); });
   OnTap(m_View.Box, [this] { OpenChest(); });

@@ -11,7 +11,6 @@
 #include "Common/Records/BattleUIData.h"
 #include "Common/ShowPart.h"
 #include "Common/TimeText.h"
-#include "Data/FixedTexts.h"
 #include "Data/LDataManager.h"
 #include "Excels/HeroTables.h"
 #include "Excels/LevelTables.h"
@@ -204,7 +203,7 @@ void BattleUICtrl::OnAutomatic(bool on) {
 void BattleUICtrl::PressSpeed() {
   if (Game().GetLUpgradeConfigUnlockBool(feature::BattleSpeed))
     return Refuse(
-        host::Format(Twin("需要等级达到%d后解锁"), Game().GetLUpgradeConfigUnlockLv(feature::BattleSpeed).value_or(0)));
+        Tid("TID_Battle_SpeedOpensAt", Game().GetLUpgradeConfigUnlockLv(feature::BattleSpeed).value_or(0)));
   PlaySound(sound::Press);
   if (m_BattleSpeed == 1)
     m_BattleSpeed = 1.5;

@@ -128,7 +128,7 @@ class CardResetCtrl : public Screen<CardResetPanel>, public HeroScreen {
     if (hero.level < Game().m_DefCfg.HeroResetLvLimit) return Refuse(Tid("TID_Hero_ResetNeedsLevel"));
     if (!hero.gemstoneList.empty()) return Refuse(Tid("TID_Hero_ResetNeedsNoGems"));
     if (!hero.tattooObj.empty()) return Refuse(Tid("TID_Hero_ResetNeedsNoEmblem"));
-    if (!m_Price) return Refuse(Tid("TID_Tips_Common_0004"));
+    if (!m_Price) return Refuse(Tid("TID_Hero_ResetHasNoPrice"));
     if (m_Price->Id != Price()->Id) return Refresh();  // the bag has changed: nothing is taken that was not shown
     if (Game().GetItemCount(m_Price->Id) < m_Price->Count && Game().GetGem() < m_Price->Count)
       return Refuse(NotEnough(m_Price->Id));

@@ -6,7 +6,7 @@
 #include "ChatWorldSendMsgProto.pb.h"
 #include "Common/ChatMessage.h"
 #include "Common/ShowPart.h"
-#include "Data/FixedTexts.h"
+#include "Data/FromServer.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "Excels/DefaultTable.h"
@@ -41,7 +41,7 @@ void SetChatItem(Node cell, const ChatMessage& sent) {
   half.Find("Level").SetText("Lv" + std::to_string(line.level));
   const std::string name = ShownName(line.nickName);
   half.Find("Name").SetText(name);
-  half.Find("Bubble/Text").SetText(name == line.nickName ? line.msg : Twin(line.msg));
+  half.Find("Bubble/Text").SetText(name == line.nickName ? line.msg : InOwnLanguage(line.msg));
 }
 
 // The world chat: a button that counts unread lines, and the panel behind it. Built once, it stays until all screens
@@ -56,7 +56,7 @@ class ChatCtrl : public Screen<ChatPanel> {
     m_View.InputField.SetPlaceholder(Tid("TID_Chat_Placeholder"));
     m_View.ChatBut.OnPress([this] { OpenPanel(); });
     m_View.BGBut.OnPress([this] { ClosePanel(); });
-    for (Node tab : {m_View.PrivateBut, m_View.GuildBut}) tab.OnPress([this] { Refuse(Tid("TID_Chat_NotOpen")); });
+    for (Node tab : {m_View.PrivateBut, m_View.GuildBut}) tab.OnPress([this] { Refuse(Tid("TID_Tips_Common_0004")); });
     m_View.SendBut.OnPress([this] { Game().GetLUpgradeConfigUnlock(feature::Chat, [this] { SendLine(); }); });
     Listen(EVENT_CHATDATA_UPDATE, [this](const ChatMessage& line) { OnLine(line); });
   }

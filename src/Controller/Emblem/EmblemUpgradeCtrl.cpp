@@ -169,8 +169,10 @@ class EmblemUpgradeCtrl : public EmblemScreen {
   // ---- Devouring ----
 
   void RaiseLevel() {
+    if (!WornEmblem(*Hero())) return Decline("TID_Gear_WearAnEmblem");  // a push has taken it off
     if (Game().GetGold() < Meal().Gold) return Decline("TID_Gear_NoGold");
     if (!PickedCount()) return Decline("TID_Gear_PickEmblems");
+    if (m_Worn.tattooLevel >= Step().UpperLimit) return Decline("TID_Gear_LevelAtLimit");
     PlaySound(sound::Tab);
     tutorial::TattooUpgradeRequest request;
     request.set_id(m_Worn.id);

@@ -4,7 +4,7 @@
 #include "Common/Records/AwardBoxData.h"
 #include "Common/Records/HeroInfoShowData.h"
 #include "Controller/POP/Records.h"
-#include "Data/FixedTexts.h"
+#include "Data/FromServer.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "Data/ReadRecord.h"

@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "Controller/POP/Records.h"
-#include "Data/FixedTexts.h"
+#include "Data/FromServer.h"
 #include "Data/LDataManager.h"
 #include "Excels/ActivityTables.h"
 #include "Excels/DefaultTable.h"

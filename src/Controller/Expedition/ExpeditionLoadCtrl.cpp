@@ -1,6 +1,5 @@
 #include "Common/Records/AlertQuitData.h"
 #include "Controller/Expedition/Records.h"
-#include "Data/FixedTexts.h"
 #include "Data/LDataManager.h"
 #include "Excels/DefaultTable.h"
 #include "UIScripts/Screen.h"
@@ -32,7 +31,7 @@ class ExpeditionLoadCtrl : public Screen<ExpeditionLoadPanel> {
   void Ask() {
     --m_TriesLeft;
     OpenWindow(AlertQuitData{.strShow = Tid(m_TriesLeft > 0 ? "TID_Tips_Board_Reconnect" : "TID_Tips_Board_Restart"),
-                             .strAlone = Twin("确定"),
+                             .strAlone = Tid("TID_Button_OK"),
                              .callbackAlone = Kept([this] { GoOn(); })});
   }
 

@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "Controller/Hunting/Records.h"
-#include "Data/FixedTexts.h"
 #include "Data/FromServer.h"
 #include "UIScripts/CurrencyBar.h"
 #include "UIScripts/Screen.h"

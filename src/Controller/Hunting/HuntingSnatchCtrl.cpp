@@ -8,7 +8,7 @@
 #include "Controller/BattleOptions/PickTeam.h"
 #include "Controller/BattleStatistics/Records.h"
 #include "Controller/Hunting/Records.h"
-#include "Data/FixedTexts.h"
+#include "Data/FromServer.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "Debug/Log.h"

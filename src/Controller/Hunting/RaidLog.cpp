@@ -4,10 +4,10 @@
 #include <vector>
 
 #include "Controller/Hunting/Records.h"
-#include "Data/FixedTexts.h"
 #include "Data/FromServer.h"
 #include "Data/LDataManager.h"
 #include "Excels/ItemTables.h"
+#include "Manager/Texts.h"
 
 namespace {
 
@@ -33,7 +33,7 @@ void RaidLog::ShowLog(const Wording& wording) {
                        .IsDefence = wording.IsDefence,
                        .Kind = Tid(wording.Kind),
                        .Role = Tid(wording.Role),
-                       .Name = ShownName(raid.nickname()) + "(" + Twin(raid.areaname()) + ")",
+                       .Name = ShownName(raid.nickname()) + "(" + InOwnLanguage(raid.areaname()) + ")",
                        .Head = static_cast<int>(raid.icon()),
                        .Description = IntTimeToText(age) +
                                       (isTaken ? Tid(wording.Taken) + ItemsText(raid) : Tid(wording.BeatenOff))});

@@ -105,16 +105,25 @@ class WorldBossRuleCtrl : public RulesScreen<WorldBossRulePanel> {
     AddItems(m_View.Week.Corp, AwardItems(row.SeasonAward));
   }
 
-  // The list begins with what the top division earns outside the listed places.
   void CreateJaingliShuoMingPlane() {
+    ListDivisions("TID_UI_LadderRule_List", [](const auto& row) { return row.DailyAward; });
+    ListDivisions("TID_UI_LadderRule_SeasonList", [](const auto& row) { return row.SeasonAward; });
+    AddSection("TID_UI_LadderRule_PlacesList");
+    for (const LPVPRankingConfig& row : Game().GetLPVPRankingConfig())
+      if (row.SeasonAwardVisible == 1 && row.Score.First > 0)
+        ListBracket(Tid("TID_UI_PVP_0007", RangeText(row.Score)), AwardItems(row.SeasonAward));
+  }
+
+  // The section begins with what the top division earns outside the listed places.
+  void ListDivisions(std::string_view title, auto awardOf) {
     const int divisions = static_cast<int>(Game().GetLPVPStageConfig().size());
     const auto& outside = Game().GetLPVPRankingConfigByID(static_cast<int>(Game().GetLPVPRankingConfig().size()));
-    AddSection("TID_UI_LadderRule_List");
-    ListBracket(Tid("TID_UI_PVP_0006", divisions), AwardItems(outside.DailyAward));
+    AddSection(title);
+    ListBracket(Tid("TID_UI_PVP_0006", divisions), AwardItems(awardOf(outside)));
     for (int division = divisions; division >= 1; --division) {
       const LPVPStageConfig& stage = Game().GetLPVPStageConfigByID(division);
       if (stage.SeasonAwardVisible == 1)
-        ListBracket(stage.Level ? Tid("TID_UI_PVP_0006", stage.Level) : "", AwardItems(stage.DailyAward));
+        ListBracket(stage.Level ? Tid("TID_UI_PVP_0006", stage.Level) : "", AwardItems(awardOf(stage)));
     }
   }
 };

@@ -1,6 +1,6 @@
 // The server areas and the notice board of the login screen.
 #include "Controller/Login/LogonCtrl.h"
-#include "Data/FixedTexts.h"
+#include "Data/FromServer.h"
 #include "Data/LDataManager.h"
 #include "Debug/Log.h"
 #include "Host/Device.h"
@@ -20,11 +20,11 @@ void TellSdk(const std::string& text) {
 }  // namespace
 
 LogonCtrl::AreaState LogonCtrl::StateOf(const std::string& serverStatus) {
-  if (serverStatus == "NORMAL") return {Twin("畅通"), host::Color::Bytes(16, 212, 0)};
-  if (serverStatus == "BUSY") return {Twin("繁忙"), host::Color::Bytes(255, 142, 0)};
-  if (serverStatus == "CROWD") return {Twin("拥挤"), host::Color::Bytes(255, 0, 79)};
-  if (serverStatus == "MAINTAIN") return {Twin("维护"), host::Color::Bytes(0, 181, 255)};
-  if (serverStatus == "CONNECT_FAIL") return {Twin("停服"), host::Color::Bytes(79, 79, 79)};
+  if (serverStatus == "NORMAL") return {Tid("TID_Area_Quiet"), host::Color::Bytes(16, 212, 0)};
+  if (serverStatus == "BUSY") return {Tid("TID_Area_Busy"), host::Color::Bytes(255, 142, 0)};
+  if (serverStatus == "CROWD") return {Tid("TID_Area_Crowded"), host::Color::Bytes(255, 0, 79)};
+  if (serverStatus == "MAINTAIN") return {Tid("TID_Area_Repairs"), host::Color::Bytes(0, 181, 255)};
+  if (serverStatus == "CONNECT_FAIL") return {Tid("TID_Area_Closed"), host::Color::Bytes(79, 79, 79)};
   return {};
 }
 
@@ -55,7 +55,7 @@ void LogonCtrl::ShowAreas(const Json& areas) {
 }
 
 void LogonCtrl::FillRow(Node row, const std::string& name, const AreaState& state) {
-  row.Find("RegionTxt").SetText(Twin(name));
+  row.Find("RegionTxt").SetText(InOwnLanguage(name));
   row.Find("RegionStateTxt").SetText(state.Text);
   row.Find("RegionState").SetTint(state.Color);
 }

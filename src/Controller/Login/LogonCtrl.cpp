@@ -1,7 +1,7 @@
 #include "Controller/Login/LogonCtrl.h"
 
 #include "Common/Records/LoadOpenData.h"
-#include "Data/FixedTexts.h"
+#include "Data/FromServer.h"
 #include "Debug/Log.h"
 #include "Host/Device.h"
 #include "Host/Storage.h"
@@ -124,7 +124,7 @@ void LogonCtrl::SendLogin(const host::Json& credential, const std::string& chann
 
 void LogonCtrl::OnNoServer(const std::string& error) {
   CloseWindow(UISessionID::Load);
-  ShowToast(Twin("无法连接到服务器"));
+  ShowToast(Tid("TID_Login_Unreachable"));
   Log::Warning("login:", error);
 }
 
@@ -139,15 +139,15 @@ void LogonCtrl::Register() {
                    CloseWindow(UISessionID::Load);
                    const LoginAnswer login(answer.text);
                    if (!login.success) {
-                     if (!login.msg.empty()) Refuse(Twin(login.msg));
+                     if (!login.msg.empty()) Refuse(InOwnLanguage(login.msg));
                      return;
                    }
                    login.SetUserInfo();
                    UserName = user;
                    Password = password;
                    PlaySound(sound::Confirm);
-                   m_View.AccountTxt.SetText(Twin("帐号:") + user);
-                   ShowToast(Twin("注册成功"));
+                   m_View.AccountTxt.SetText(Tid("TID_Login_Account") + user);
+                   ShowToast(Tid("TID_Login_Registered"));
                    m_View.RegisterPanle.SetActive(false);
                    if (!OnRegisterBool) return OpenPanle(Panle::Main);
                    SaveAccount(user);
@@ -163,7 +163,7 @@ void LogonCtrl::FirstLogin() {
   Login(user, password, [this, user, password](const std::string& text) {
     CloseWindow(UISessionID::Load);
     const LoginAnswer login(text);
-    if (!login.success) return ShowToast(login.msg == "该账号限制登录" ? Twin("此账号限制登录") : Twin("账号密码错误"));
+    if (!login.success) return ShowToast(login.msg == "该账号限制登录" ? Tid("TID_Login_Barred") : Tid("TID_Login_WrongAccount"));
     UserName = user;
     Password = password;
     m_View.RegisterPanle.SetActive(false);
@@ -179,13 +179,13 @@ void LogonCtrl::ChangeAccount() {
   Login(user, password, [this, user, password](const std::string& text) {
     CloseWindow(UISessionID::Load);
     const LoginAnswer login(text);
-    if (!login.success) return ShowToast(Twin("密码错误"));
+    if (!login.success) return ShowToast(Tid("TID_Login_WrongPassword"));
     NewHeroData = login;
     UserName = user;
     Password = password;
     SaveAccount(user);
-    m_View.AccountTxt.SetText(Twin("帐号:") + user);
-    ShowToast(Twin("帐号更换成功"));
+    m_View.AccountTxt.SetText(Tid("TID_Login_Account") + user);
+    ShowToast(Tid("TID_Login_AccountChanged"));
     OpenPanle(Panle::Main);
   });
 }

@@ -4,7 +4,6 @@
 #include "Controller/Guide/LGuideCtrl.h"
 #include "Controller/Login/LogonCtrl.h"
 #include "CreateRoleProto.pb.h"
-#include "Data/FixedTexts.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "Debug/Log.h"
@@ -38,7 +37,7 @@ void LogonCtrl::LoginAgain() {
   } else if (Channel() == "Zorv") {
     const auto& credential = Game().GetLoginInfo();
     SendLogin(credential ? host::Json(*credential) : host::Json::object(), Channel(), [this](const std::string& text) {
-      if (LoginAnswer(text).success) ShowToast(Twin("游戏登入成功"));
+      if (LoginAnswer(text).success) ShowToast(Tid("TID_Login_Done"));
       OnServer_data(text);
     });
   } else {

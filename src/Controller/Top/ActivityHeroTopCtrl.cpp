@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <map>
 
-#include "Data/FixedTexts.h"
+#include "Data/FromServer.h"
 #include "Data/LDataManager.h"
 #include "Excels/ItemTables.h"
 #include "Host/Json.h"

@@ -1,6 +1,5 @@
 #include "View/Login/LogonPanel.h"
 
-#include "Data/FixedTexts.h"
 #include "Excels/HeroTables.h"
 #include "Excels/Table.h"
 #include "Host/Random.h"
@@ -21,7 +20,7 @@ void LogonPanel::Start() {
   ChangeBut = Find("ChangeBut");
   Label("ChangeBut/Text", "TID_Button_Login_0011");
   StartGameBut = Find("StartGameBut");
-  StartGameBut.Find("Text").SetText(Twin("开始游戏"));
+  StartGameBut.Find("Text").SetText(Tid("TID_Login_Start"));
 
   NoticeBut = Find("NoticeBut");
   NoticePanle = Find("NoticePanle");
@@ -35,21 +34,21 @@ void LogonPanel::Start() {
   UserName = Find("RegisterPanle/Card/UserName");
   Password = Find("RegisterPanle/Card/Password");
   LeftBut = Find("RegisterPanle/Card/LeftBut");
-  LeftBut.Find("Text").SetText(Twin("注册"));
+  LeftBut.Find("Text").SetText(Tid("TID_Login_Register"));
   RightBut_2 = Find("RegisterPanle/Card/RightBut_2");
   Label("RegisterPanle/Card/RightBut_2/RightBut", "TID_Button_Login_0031");
 
   RegionPanle = Find("RegionPanle");
   RegionPanle_BGBut = Find("RegionPanle/RegionPanle_BGBut");
-  Find("RegionPanle/Card/Title").SetText(Twin("选择服务器"));
+  Find("RegionPanle/Card/Title").SetText(Tid("TID_Login_ChooseArea"));
   CurServer_But = Find("RegionPanle/Card/CurServer_But");
   ScrollViewInfo = Find("RegionPanle/Card/ScrollViewInfo");
   AllServer_RegionButPraent = ScrollViewInfo.Content();
   RegionBut = Find("RegionPanle/Card/RegionBut");
 
   HeroNamePanle = Find("HeroNamePanle");
-  HeroNamePanle.Find("CreatePanle/Title").SetText(Twin("为自己取个名字吧"));
-  HeroNamePanle.Find("CreatePanle/CreateBut/Text").SetText(Twin("开始冒险"));
+  HeroNamePanle.Find("CreatePanle/Title").SetText(Tid("TID_Login_ChooseName"));
+  HeroNamePanle.Find("CreatePanle/CreateBut/Text").SetText(Tid("TID_Login_SetOut"));
   HeroName = Find("HeroNamePanle/CreatePanle/HeroName");
   HeroName.SetPlaceholder(Tid("TID_UI_Login_0016"));
   RandomNameBut = Find("HeroNamePanle/CreatePanle/RandomNameBut");
