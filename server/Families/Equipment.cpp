@@ -9,6 +9,7 @@
 #include "server/Registry.h"
 #include "server/Rules/Deeds.h"
 #include "server/Tables.h"
+#include "Excels/StepKey.h"
 
 // Levels and qualities of what heroes wear.
 namespace practice {
@@ -33,7 +34,7 @@ Worn Named(Call& call, const Request& request) {
   const int type = RowOf<LEquipConfig>(piece->equipid()).Type;
   if (formula::IsAccessory(type))
     call.NeedFeature(type == slot::AttackAccessory ? feature::AttackAccessory : feature::DefenceAccessory);
-  return {hero, *piece, RowOf<LEquipQualityConfig>(piece->equipid() * 100 + piece->qualitylevel()), type};
+  return {hero, *piece, RowOf<LEquipQualityConfig>(StepKey(piece->equipid(), piece->qualitylevel())), type};
 }
 
 void SetLevel(Call& call, const Worn& worn, int level) {

@@ -10,6 +10,7 @@
 #include "server/Registry.h"
 #include "server/Rules/Rewards.h"
 #include "server/Tables.h"
+#include "Excels/StepKey.h"
 
 // A hero goes back to his beginnings, and a part of what he cost comes back.
 namespace practice {
@@ -33,7 +34,7 @@ class Investment {
   explicit Investment(const tutorial::Hero& hero) : m_Experience(hero.currentexp()) {
     for (int level = 1; level < hero.level(); ++level) m_Experience += RowOf<LHeroUpgradeConfig>(level).Need;
     for (int quality = 1; quality < hero.qualitylevel(); ++quality)
-      Add(RowOf<LQualityConfig>(hero.heroid() * 100 + quality).MaterialList);
+      Add(RowOf<LQualityConfig>(StepKey(hero.heroid(), quality)).MaterialList);
     for (const tutorial::Equip& piece : hero.equiplist()) AddPiece(piece);
     AddSkills(hero);
   }
@@ -68,7 +69,7 @@ class Investment {
     const int type = RowOf<LEquipConfig>(piece.equipid()).Type;
     if (formula::IsAccessory(type)) m_AccessoryExperience[type] += piece.exp();
     for (int quality = 1; quality <= piece.qualitylevel(); ++quality) {
-      const auto& row = RowOf<LEquipQualityConfig>(piece.equipid() * 100 + quality);
+      const auto& row = RowOf<LEquipQualityConfig>(StepKey(piece.equipid(), quality));
       const bool passed = quality < piece.qualitylevel();
       for (int level = 1; level < (passed ? row.LevelUp : piece.level()); ++level) {
         const auto& cost = RowOf<LCostConfig>(row.CostParam + level);

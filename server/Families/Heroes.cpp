@@ -14,6 +14,7 @@
 #include "server/Rules/Deeds.h"
 #include "server/Rules/Growth.h"
 #include "server/Tables.h"
+#include "Excels/StepKey.h"
 
 // Summoning a hero, and his levels, skills, stars and qualities.
 namespace practice {
@@ -21,7 +22,7 @@ namespace {
 
 constexpr int NeverListed = 2;  // LHeroConfig's Display
 
-const LStarConfig& StarOf(int configId, int star) { return RowOf<LStarConfig>(configId * 100 + star); }
+const LStarConfig& StarOf(int configId, int star) { return RowOf<LStarConfig>(StepKey(configId, star)); }
 
 void Summon(Call& call, const tutorial::HeroComposeRequest& request, tutorial::HeroComposeResponse&) {
   const auto& heroes = LoadTable<LHeroConfig>();
@@ -88,7 +89,7 @@ void ConvertStones(Call& call, const tutorial::HeroUniversalStoneRequest& reques
 
 void RaiseQuality(Call& call, const tutorial::HeroQualityUpRequest& request, tutorial::HeroQualityUpResponse&) {
   tutorial::Hero& hero = call.Hero(request.heroid());
-  const int row = hero.heroid() * 100 + hero.qualitylevel();
+  const int row = StepKey(hero.heroid(), hero.qualitylevel());
   if (!LoadTable<LQualityConfig>().Find(row + 1)) Refuse(LimitReached);
   const auto above = [&](const tutorial::Equip& piece) { return piece.qualitylevel() > hero.qualitylevel(); };
   if (std::ranges::count_if(hero.equiplist(), above) < Constants().CardQualityNeed) Refuse(NotAllowed);

@@ -12,6 +12,7 @@
 #include "Excels/ItemTables.h"
 #include "Excels/SkillTables.h"
 #include "server/Tables.h"
+#include "Excels/StepKey.h"
 
 namespace practice {
 namespace {
@@ -32,8 +33,8 @@ enum Attribute {
 std::map<int, double> EquipmentBonus(const tutorial::Hero& hero) {
   std::map<int, double> bonus;
   for (const auto& piece : hero.equiplist()) {
-    const auto& row = RowOf<LEquipQualityConfig>(piece.equipid() * 100 + piece.qualitylevel());
-    const auto& star = RowOf<LEquipStarConfig>(piece.equipid() * 100 + piece.starlevel());
+    const auto& row = RowOf<LEquipQualityConfig>(StepKey(piece.equipid(), piece.qualitylevel()));
+    const auto& star = RowOf<LEquipStarConfig>(StepKey(piece.equipid(), piece.starlevel()));
     for (const auto& attribute : row.Attribute)
       bonus[attribute.Type] += formula::EquipValue(attribute, piece.level(), star);
   }
@@ -149,7 +150,7 @@ tutorial::Hero NewHero(int configId, int64_t id) {
 }
 
 void TeachSkills(tutorial::Hero& hero) {
-  const auto& skills = RowOf<LStarConfig>(hero.heroid() * 100 + hero.starlevel()).SkillList;
+  const auto& skills = RowOf<LStarConfig>(StepKey(hero.heroid(), hero.starlevel())).SkillList;
   const size_t known = std::min<size_t>(skills.size(), std::max(formula::FirstSkills, hero.starlevel()));
   for (size_t i = 0; i < known; ++i) {
     const auto& held = hero.skilllist();
@@ -164,7 +165,7 @@ void TeachSkills(tutorial::Hero& hero) {
 
 void WorkOutHero(tutorial::Hero& hero) {
   const LHeroConfig& row = RowOf<LHeroConfig>(hero.heroid());
-  const LQualityConfig& quality = RowOf<LQualityConfig>(hero.heroid() * 100 + hero.qualitylevel());
+  const LQualityConfig& quality = RowOf<LQualityConfig>(StepKey(hero.heroid(), hero.qualitylevel()));
   std::map<int, double> equipment = EquipmentBonus(hero);
   const auto [health, restore, attack, armour, resistance] = formula::GrownStats(row, hero.level(), hero.starlevel());
   const auto stat = [&](int64_t grown, double added, Attribute attribute) {

@@ -11,6 +11,7 @@
 #include "Excels/LevelTables.h"
 #include "Excels/SkillTables.h"
 #include "Excels/Table.h"
+#include "Excels/StepKey.h"
 
 namespace {
 
@@ -126,7 +127,7 @@ CardProperty CardProperties::GetHeroProperty(const HeroRecord& record) const {
   CardProperty card;
   static_cast<HeroStats&>(card) = ToStats(record);
   const LHeroConfig& row = Game().GetHeroConfigByID(record.heroId);
-  const LStarConfig& star = Game().GetStarConfigByID(record.heroId * 100 + record.starLevel);
+  const LStarConfig& star = Game().GetStarConfigByID(StepKey(record.heroId, record.starLevel));
   TakeHero(card, row);
   TakeSkills(card, star);
   card.SPMax = row.SPMax;
@@ -158,7 +159,7 @@ CardProperty CardProperties::GetHeroProperty(const HeroRecord& record) const {
 CardProperty CardProperties::GetCardGeneralProperty(int hero, int star, int level) const {
   constexpr int Quality = 1;
   const LHeroConfig& row = Game().GetHeroConfigByID(hero);
-  const LQualityConfig& quality = Game().GetQualityConfigByID(hero * 100 + Quality);
+  const LQualityConfig& quality = Game().GetQualityConfigByID(StepKey(hero, Quality));
   const LDefaultConfig& constants = Game().m_DefCfg;
   const double growth =
       ByAptitude(row, constants.level_R_coefficient, constants.level_SR_coefficient, constants.level_SSR_coefficient);
@@ -168,7 +169,7 @@ CardProperty CardProperties::GetCardGeneralProperty(int hero, int star, int leve
 
   CardProperty card;
   TakeHero(card, row);
-  TakeSkills(card, Game().GetStarConfigByID(hero * 100 + star));
+  TakeSkills(card, Game().GetStarConfigByID(StepKey(hero, star)));
   card.HealthMax = stat(row.HealthMax, constants.HealthMax_coefficient, Health, quality.HealthMax);
   card.Restore = stat(row.RestoreHP, constants.RestoreHP_coefficient, Restore, quality.RestoreHP);
   card.PA = stat(row.Damage, constants.Damage_coefficient, Attack, quality.Damage);
@@ -187,7 +188,7 @@ CardProperty CardProperties::GetCardGeneralProperty(int hero, int star, int leve
 double CardProperties::EquipBonus(const LHeroConfig& hero, int attributeType) const {
   double bonus = 0;
   for (const int equip : hero.equip_list)
-    for (const EquipAttribute& attribute : Game().GetEquipQualityConfigByID(equip * 100 + 1).Attribute)
+    for (const EquipAttribute& attribute : Game().GetEquipQualityConfigByID(StepKey(equip, 1)).Attribute)
       if (attribute.Type == attributeType) bonus += attribute.Base;
   return bonus;
 }
@@ -200,7 +201,7 @@ double CardProperties::ComputationalEffectiveness(int hero, int star, int level,
       ByAptitude(row, constants.Fighting_AptitudeR, constants.Fighting_AptitudeSR, constants.Fighting_AptitudeSSR);
   double power = aptitude * (constants.Fighting_Level * level + constants.Fighting_Quality * quality +
                              constants.Fighting_Star * star);
-  for (const int skill : Game().GetStarConfigByID(hero * 100 + star).SkillList)
+  for (const int skill : Game().GetStarConfigByID(StepKey(hero, star)).SkillList)
     power += GrowthOf(skill).SkillFightingPoint;
   return power + (constants.Fighting_EquipLevel + constants.Fighting_EquipQuality) * Pieces;
 }

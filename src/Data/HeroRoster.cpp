@@ -10,13 +10,14 @@
 #include "Excels/ItemTables.h"
 #include "Excels/LevelTables.h"
 #include "Excels/Table.h"
+#include "Excels/StepKey.h"
 
 namespace {
 
 constexpr int TopStar = 7;
 constexpr int HeroChip = 2;  // item type
 
-const LStarConfig* StarRow(int hero, int star) { return LoadTable<LStarConfig>().Find(hero * 100 + star); }
+const LStarConfig* StarRow(int hero, int star) { return LoadTable<LStarConfig>().Find(StepKey(hero, star)); }
 
 // The lowest star of the hero whose row passes the test.
 template <typename Test>
@@ -28,10 +29,10 @@ int LowestStar(int hero, Test test) {
 
 // Fails for a hero ahead of our tables: screens and battles could not show or use him.
 void NeedRows(const HeroRecord& hero) {
-  Game().GetStarConfigByID(hero.heroId * 100 + hero.starLevel);
+  Game().GetStarConfigByID(StepKey(hero.heroId, hero.starLevel));
   for (const SkillRecord& skill : hero.skillList) Game().GetSkillUpgradeConfigByID(skill.skillId);
   for (const EquipRecord& piece : hero.equipList)
-    Game().GetEquipQualityConfigByID(piece.equipId * 100 + piece.qualityLevel);
+    Game().GetEquipQualityConfigByID(StepKey(piece.equipId, piece.qualityLevel));
 }
 
 bool HasChips(const LStarConfig& star) { return Game().GetItemCount(star.ChipItem) >= star.SublimeCount; }
@@ -142,7 +143,7 @@ int HeroRoster::GetUnlockStarByHeroSkillID(int hero, int skill) const {
 }
 
 int HeroRoster::GetChipCount(const LHeroConfig& hero) const {
-  return Game().GetItemCount(Game().GetStarConfigByID(hero.Id * 100 + hero.star_level).ChipItem);
+  return Game().GetItemCount(Game().GetStarConfigByID(StepKey(hero.Id, hero.star_level)).ChipItem);
 }
 
 std::map<int, HeroRoster::DisplayState> HeroRoster::GetHeroListByNatureType(int nature) const {

@@ -15,6 +15,7 @@
 #include "Excels/Formulas/Heroes.h"
 #include "Excels/ItemTables.h"
 #include "Excels/Table.h"
+#include "Excels/StepKey.h"
 
 namespace {
 
@@ -23,7 +24,7 @@ bool HoldsOne(const std::vector<int>& items) {
 }
 
 const LEquipQualityConfig& QualityOf(const EquipRecord& piece) {
-  return Game().GetEquipQualityConfigByID(piece.equipId * 100 + piece.qualityLevel);
+  return Game().GetEquipQualityConfigByID(StepKey(piece.equipId, piece.qualityLevel));
 }
 
 bool CanRaiseLevel(const EquipRecord& piece, const LEquipQualityConfig& quality, int type) {

@@ -10,6 +10,7 @@
 #include "Manager/ComponentManager.h"
 #include "Manager/NetworkManager.h"
 #include "UIScripts/Screen.h"
+#include "Manager/ObjectPoolManager.h"
 
 namespace {
 
@@ -92,6 +93,7 @@ void LLoginEnter::LeaveGame(bool isChange) {
   LGuideCtrl::Instance().Reset();  // first: a story that closes would complete its step
   if (FWFacade::Instance().FindMgr(mgr_name::CurrentBattleMode)) CurrentBattle().LeaveBattle();
   TheUI().HideAllShownSessions();
+  GetMgr(mgr_name::ObjPool).DestoryAllGroupObj();
   GetMgr(mgr_name::ComMag).ClearBuffComponent();
   if (!isChange && IsRumel() && host::TheSdk()) host::TheSdk()->Logout();
   NetworkManager::Instance().RemoveSocket();

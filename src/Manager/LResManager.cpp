@@ -5,6 +5,7 @@
 #include "Data/LDataManager.h"
 #include "Debug/Log.h"
 #include "Excels/TextTables.h"
+#include "Common/TextTools.h"
 
 namespace {
 
@@ -79,6 +80,30 @@ void LResManager::LoadAssetByResList(const std::vector<int>& ids, Done done, Pro
     paths.push_back(ResPath(id));
   }
   LoadById(std::move(wanted), std::move(paths), std::move(done), std::move(progress));
+}
+
+void LResManager::LoadAssetByResList2(const std::vector<int>& ids, Done done, std::function<void(size_t)> left) {
+  std::map<std::string, size_t> places;
+  std::vector<std::vector<int>> folders;
+  for (const int id : ids) {
+    if (!id) continue;
+    const auto [place, isNew] = places.try_emplace(GetSessionPathByID(ResPath(id)), folders.size());
+    if (isNew) folders.emplace_back();
+    folders[place->second].push_back(id);
+  }
+  LoadInTurn(std::move(folders), {}, std::move(done), std::move(left));
+}
+
+void LResManager::LoadInTurn(std::vector<std::vector<int>> folders, Assets found, Done done,
+                             std::function<void(size_t)> left) {
+  if (left) left(folders.size());
+  if (folders.empty()) return done(found);
+  const std::vector<int> ids = std::move(folders.back());
+  folders.pop_back();
+  LoadAssetByResList(ids, [=, this](Assets arrived) {
+    arrived.insert(found.begin(), found.end());
+    LoadInTurn(folders, std::move(arrived), done, left);
+  });
 }
 
 void LResManager::LoadAssetByVoiceList(const std::vector<int>& voices, Done done, Progress progress) {

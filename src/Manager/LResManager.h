@@ -28,6 +28,8 @@ class LResManager {
                        std::function<void(const std::vector<host::Asset>&)> done);
 
   void LoadAssetByResList(const std::vector<int>& ids, Done done, Progress progress = {});
+  // The same, but one folder after the other, the last one first. `left` counts the folders down to 0.
+  void LoadAssetByResList2(const std::vector<int>& ids, Done done, std::function<void(size_t left)> left = {});
   void LoadAssetByVoiceList(const std::vector<int>& voices, Done done, Progress progress = {});
 
   // While start-up fills the dictionary, a resource id that was asked for already is not loaded again.
@@ -35,6 +37,8 @@ class LResManager {
   void EndPreload();
 
  private:
+  void LoadInTurn(std::vector<std::vector<int>> folders, Assets found, Done done, std::function<void(size_t)> left);
+
   bool m_Preloading = false;
   std::set<int> m_Asked;
 };

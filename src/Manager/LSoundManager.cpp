@@ -151,6 +151,22 @@ void LSoundManager::SetAudioSourceVolume(int voice, double volume) {
   }
 }
 
+std::weak_ptr<const host::SoundSource> LSoundManager::InterfaceSoundEffects(host::Node screen, int voice, bool loops,
+                                                                            bool isMusic) {
+  if (!screen) return {};
+  const auto source = std::make_shared<host::SoundSource>();
+  host::Node::Create("Sound", screen).OnFrame([source](double) {});  // the node owns its hook, and so the source
+  GetVoiceByResID(voice, [this, weak = std::weak_ptr(source), loops, isMusic](const host::Clip& clip) {
+    const auto source = weak.lock();
+    if (!source || !clip) return;
+    source->SetClip(clip);
+    source->SetVolume(isMusic ? BackgroundMusic : SpecialEffectsMusic);
+    source->SetLoop(loops);
+    source->Play();
+  });
+  return source;
+}
+
 void LSoundManager::StopStoryBGMSource() {
   for (Effect& effect : m_Effects)
     if (effect.Source.On() && effect.Source.Playing().Name().find("Story") != std::string::npos) effect.Free();

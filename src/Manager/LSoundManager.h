@@ -4,10 +4,12 @@
 #include <map>
 #include <optional>
 #include <vector>
+#include <memory>
 
 #include "EventSystem/Event.h"
 #include "Host/Clock.h"
 #include "Host/Sound.h"
+#include "Host/Node.h"
 
 struct EmbattleInfo;
 
@@ -21,6 +23,8 @@ class LSoundManager {
   void Load_HeroAudioSource(int heroId, std::function<void()> done);  // the voices that present a hero
   void PlayTemporaryMusic(int voice);                                 // loads one voice, then plays it
   void SetAudioSourceVolume(int voice, double volume);                // fades the first playing effect of that voice
+  // A sound of a screen's own: it ends with that node, and is as loud as the switch of the music or of the effects says.
+  std::weak_ptr<const host::SoundSource> InterfaceSoundEffects(host::Node screen, int voice, bool loops, bool isMusic);
   void StopStoryBGMSource();
   void SetAllAudioSourceNil();  // stops every effect
   void SetBoolMute_BackgroundMusic(bool mute);

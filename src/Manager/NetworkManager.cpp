@@ -16,6 +16,7 @@
 #include "Host/Host.h"
 #include "Host/Storage.h"
 #include "Manager/ReEntry.h"
+#include "Manager/Texts.h"
 
 namespace {
 

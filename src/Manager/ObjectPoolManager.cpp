@@ -58,6 +58,29 @@ void ObjectPoolManager::PutObjInPoolBaseCount(std::string_view group, std::strin
   parked.Objects.erase(parked.Objects.begin());
 }
 
+void ObjectPoolManager::PutUIInPool(std::string_view group, std::string_view name, host::Node object) {
+  Group& parked = GetObjGroup(group);
+  if (!Park(parked, name, object)) return;
+  const auto former = std::ranges::find(parked.Objects, name, &Parked::Tag);
+  if (former->Object == object) return;
+  former->Object.Destroy();
+  parked.Objects.erase(former);
+}
+
+void ObjectPoolManager::DestoryPoolByGroup(std::string_view group) {
+  const auto found = m_Groups.find(group);
+  if (found == m_Groups.end()) return;
+  found->second.Root.Destroy();
+  m_Groups.erase(found);
+}
+
+void ObjectPoolManager::DestoryAllGroupObj() { DestoryPoolByGroup("UI"); }
+
+void ObjectPoolManager::DestoryPool() {
+  m_Root.DestroyChildren();
+  m_Groups.clear();
+}
+
 size_t ObjectPoolManager::Count(std::string_view group) const {
   const auto found = m_Groups.find(group);
   return found == m_Groups.end() ? 0 : found->second.Objects.size();

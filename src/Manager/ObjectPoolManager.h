@@ -21,7 +21,19 @@ class ObjectPoolManager {
   void PutObjsInGroup(std::string_view group, std::string_view tag, host::Node object);
   // The same for effects: the group keeps less than 50 and lets the oldest go.
   void PutObjInPoolBaseCount(std::string_view group, std::string_view tag, host::Node object);
+  // For whole views: a group keeps one of each name, the one that came last.
+  host::Node GetUIFormGroup(std::string_view group, std::string_view name, const host::Template& form) {
+    return GetObjsByGroup(group, name, form);
+  }
+  void PutUIInPool(std::string_view group, std::string_view name, host::Node object);
+
   size_t Count(std::string_view group) const;
+  host::Node GetGroupParent(std::string_view group) { return GetObjGroup(group).Root; }
+
+  // These destroy what is parked, not what a taker has put elsewhere.
+  void DestoryPoolByGroup(std::string_view group);
+  void DestoryAllGroupObj();  // the views, of the group "UI"
+  void DestoryPool();
 
  private:
   struct Parked {

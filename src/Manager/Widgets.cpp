@@ -9,6 +9,8 @@
 #include "Excels/Table.h"
 #include "Manager/Texts.h"
 #include "Manager/UIManager.h"
+#include "Framework/FWFacade.h"
+#include "Manager/LPrefabManager.h"
 
 namespace {
 AssetDictionary& Assets() { return TheUI().m_AssetDic; }
@@ -17,6 +19,16 @@ AssetDictionary& Assets() { return TheUI().m_AssetDic; }
 Node newObjectSetParent(int resId, Node parent, bool removeOld) {
   if (removeOld) parent.Child(0).Destroy();
   return Assets().Create(resId, parent);
+}
+
+Node newObjectSetParentByString(std::string_view name, Node parent, bool removeOld) {
+  if (removeOld) parent.Child(0).Destroy();
+  return Assets().Form(name).Create(parent);
+}
+
+void SetBackground(Node parent, int index) {
+  constexpr int FirstPlain = 50100000;
+  newObjectSetParent(index >= 0 && index <= 3 ? FirstPlain + index : index, parent).MoveFirst();
 }
 
 void SetSprite(Node image, int resId) {
@@ -30,6 +42,23 @@ void CreatIconPreFer(int headId, Node head) {
 
 void SetBut1(Node tab, bool selected) {
   tab.SetPicture(Assets().Picture(selected ? "Button_xiao_02" : "Button_xiao_01"));
+}
+
+void PackItem(Node widget, int64_t count, const LItemConfig& item) {
+  Node content = widget.Find("Content"), text = content.Find("Text"), icon = content.Find("imgIcon");
+  content.SetActive(true);
+  text.SetActive(count > 1);
+  text.SetText(count);
+  for (const Node frame : {content.Find("imgFrame"), icon})
+    GetMgr(mgr_name::PrefabManager).SetQualityLevel_111_120ByItem(frame, item.QualityLevel);
+  icon.DestroyChildren();
+  newObjectSetParent(item.ItemIcon, icon).SetName("icon");
+}
+
+void play_open_window_anim(Node window, const UIAnimHandler& handler) {
+  if (handler.before_handler) handler.before_handler();
+  window.SetScale(0);
+  window.ScaleTo(1, 0.2, host::Clock::Real, handler.after_handler);
 }
 
 std::string GetCurrencyPrompt(int itemId) {

@@ -16,6 +16,13 @@ std::vector<RankRecord> ReadRows(const Rows& rows) {
   return records;
 }
 
+// The balloon game's answer, which has the own row apart.
+RankingData ReadBalloonRanking(const auto& answer) {
+  RankingData ranking{.rankData = ReadRows(answer.ranklist())};
+  ReadRecord(answer.plyaerrank(), ranking.own.emplace());
+  return ranking;
+}
+
 // A list that begins with the player's own row.
 template <typename Rows>
 RankingData ReadWithOwnFirst(const Rows& rows) {

@@ -4,6 +4,7 @@
 #include "Excels/Table.h"
 #include "Field.h"
 #include "Kit/Notes.h"
+#include "Kit/Altered.h"
 
 namespace {
 
@@ -242,6 +243,16 @@ TEST_F(Bullets, EmptyTheirTargetsAtOnce) {
   Fire(13, 12);
   EXPECT_EQ(field->GetEnemyLiveNumber(), 1);
   Advance(5);
+}
+
+TEST_F(Bullets, ForPVPEmptyNobody) {
+  const LBulletConfig& stored = *LoadTable<LBulletConfig>().begin();
+  row.BulletType = 13;
+  const int id = row.Id = stored.Id;
+  const kit::Altered altered(stored, row);
+  LBulletFactory::CreatBulletForPVP(*field, {}, attacker, id, 1, 8, {1}, 1);
+  Advance(5);
+  EXPECT_EQ(Lost(target), 100);
 }
 
 TEST_F(Bullets, ReviveWhoLiesDead) {

@@ -29,6 +29,13 @@ TEST_F(EventTest, ListenersMayComeAndGoWhileItRuns) {
   event(5);
   EXPECT_EQ(m_Seen, "3L");
   EXPECT_EQ(event.Count(), 2u);
+
+  m_Seen.clear();
+  first = event.Add([&](int) { event.RemoveAllEventListener(); });
+  second = event.Add([&](int) { m_Seen += '2'; });
+  event(5);
+  event(5);
+  EXPECT_EQ(m_Seen, "3L");
 }
 
 TEST_F(EventTest, AFailingListenerHarmsNobody) {

@@ -6,6 +6,7 @@
 #include "Debug/Log.h"
 #include "Host/Device.h"
 #include "Kit/Kit.h"
+#include "Debug/PlainLog.h"
 
 namespace {
 
@@ -83,6 +84,15 @@ TEST_F(LogTest, EachErrorMakesOnePostAndNoneOfItsOwn) {
   Log::Error("cannot be sent");
   EXPECT_TRUE(Posts().empty());
   TakeErrors();
+}
+
+TEST_F(LogTest, ADeletedLogBeginsAnew) {
+  log("old");
+  logdeletelogfile();
+  log("new");
+  logWarn("switched off");
+  logError("switched off");
+  EXPECT_EQ(Log::ReadLog(5000), "Info new\n");
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Common/LQueueAdvanced.h"
+#include "Common/Set.h"
 
 namespace {
 
@@ -35,6 +36,26 @@ TEST(Queue, UltimatesFirstAndWithdrawnEntriesNever) {
   EXPECT_EQ(queue.DeQueueForceAndLock(), &normal);
   EXPECT_EQ(queue.DeQueueAndLock(), nullptr);  // the last place is empty
   EXPECT_TRUE(queue.IsEmpty());
+}
+
+TEST(Set, KeepsItsOrderAndMayChangeDuringAWalk) {
+  const auto listed = [](const Set<char>& set) {
+    std::string order;
+    set.ForEach([&](char member) { return order += member, false; });
+    return order;
+  };
+  Set<char> set{'c', 'a', 'c', 'b', 'd'};
+  std::string visited;
+  set.ForEach([&](char member) {
+    visited += member;
+    set.Remove('a');
+    set.Insert('e');
+    return member == 'b';
+  });
+  EXPECT_EQ(visited, "cab");
+  EXPECT_EQ(listed(set), "cbde");
+  EXPECT_EQ(listed(Union({'e', 'x'}, set)), "excbd");
+  EXPECT_EQ(listed(Intersection(set, {'e', 'x', 'c'})), "ce");
 }
 
 }  // namespace

@@ -3,6 +3,8 @@
 #include "Common/TextTools.h"
 #include "Common/TimeText.h"
 #include "Data/FromServer.h"
+#include "Excels/Formulas/RobotNames.h"
+#include "Host/Device.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -36,6 +38,8 @@ TEST(TimeText, ShowsNumbersAndTimes) {
       {IntTimeToText(2 * 86400 - 1), "<color=#ffea00>[1天前]:</color>"},
   };
   for (const auto& [shown, expected] : cases) EXPECT_EQ(shown, expected);
+  const ExactDuration exact = get_data_by_sec(90061.5);
+  EXPECT_EQ(std::tuple(exact.days, exact.hours, exact.minutes, exact.seconds), std::tuple(1, 1, 1, 1.5));
   const DateText date = YearToClock("2016-04-01 08:05:09");
   EXPECT_EQ(date.month + date.hours + date.seconds, "040809");
   EXPECT_EQ(YearToClock("nonsense").hours, "");
@@ -54,6 +58,19 @@ TEST(TextTools, SplitsAndReadsArguments) {
   EXPECT_EQ(GetSessionNameByID("UI2/Shop/Shop"), "Shop");
   EXPECT_EQ(GetSessionPathByID("UI2/Shop/Shop"), "UI2/Shop");
   EXPECT_EQ(GetSessionNameByID("Shop") + GetSessionPathByID("Shop"), "Shop");
+}
+
+TEST(FromServer, IsShownInThePlayersLanguage) {
+  const formula::RobotName& robot = formula::RobotNames().back();
+  const auto shown = [&] {
+    return std::vector{InOwnLanguage("TID_Ago_Days;3"), InOwnLanguage("账号已存在"), InOwnLanguage("畅通"),
+                       ShownName(robot.Chinese), ShownName("晨星港")};
+  };
+  const int language = host::Language();
+  host::SetLanguage(10);
+  EXPECT_THAT(shown(), ElementsAre("3 d ago", "That account exists already", "畅通", robot.English, "晨星港"));
+  host::SetLanguage(language);
+  EXPECT_THAT(shown(), ElementsAre("3天前", "账号已存在", "畅通", robot.Chinese, "晨星港"));
 }
 
 }  // namespace

@@ -339,6 +339,13 @@ TEST_F(GearScreens, TheEmblemPreviewFollowsThePicksAndTheLockFindsItsTargetById)
   };
   Do("UpgradeGoBtn");
   EXPECT_EQ(Toast, "请选择要被吞噬的圣痕");
+  for (const auto& [id, hero] : Game().GetSaveHeroList()) {
+    if (hero->tattooObj.empty()) continue;
+    const auto worn = std::exchange(hero->tattooObj, {});
+    Do("UpgradeGoBtn");
+    hero->tattooObj = worn;
+  }
+  EXPECT_EQ(Toast, "请装备要升级的圣痕");
   Pick(best);
   EXPECT_EQ(preview(), "0+160/160 2 2.4% 364 1/8");
   for (int i = 0; i < 8; ++i) Pick(plain[i]);

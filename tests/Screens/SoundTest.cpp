@@ -89,4 +89,18 @@ TEST_F(SoundTest, ABattleHearsWhenItsVoicesAreThere) {
   EXPECT_EQ(Playing(), 1);
 }
 
+TEST_F(SoundTest, AScreensOwnSoundFollowsItsSwitchAndEndsWithTheScreen) {
+  m_Sound.SetBoolVolume_BackgroundMusic(0);
+  Node screen = Node::Create("Screen");
+  const auto music = m_Sound.InterfaceSoundEffects(screen, HomeMusic, true, true);
+  const auto effect = m_Sound.InterfaceSoundEffects(screen, ButtonSound, false, false);
+  Advance(0.1);
+  EXPECT_TRUE(music.lock()->Running() && music.lock()->Loop());
+  EXPECT_EQ(music.lock()->Volume(), 0);
+  EXPECT_EQ(effect.lock()->Volume(), 1);
+  screen.Destroy();
+  Advance(0.1);
+  EXPECT_TRUE(music.expired());
+}
+
 }  // namespace

@@ -30,6 +30,8 @@ class PlainCtrl : public Screen<PlainPanel> {
     if (OnHide) OnHide();
     Screen::HideSession(handler);
   }
+  void ResetWindow(const std::any& arguments) override { Arguments = arguments; }
+  std::any Arguments;
   std::string Word() const { return Data<std::string>(); }
   using Screen::Every;
   using Screen::Listen;
@@ -66,6 +68,9 @@ class UIManagerTest : public kit::ScreenTest {
   void Open(std::string_view id, const std::string& word = "") {
     OpenWindow(id, word);
     Advance(0.1);
+  }
+  static std::shared_ptr<PlainCtrl> Build(std::string_view id, bool isFirst = false) {
+    return std::make_shared<PlainCtrl>(UISessionData{EnumUISessionType::NORMAL, id, {}, isFirst});
   }
   std::string WordOf(std::string_view id) const { return m_Ui.Return<PlainCtrl>(id)->Word(); }
   std::vector<std::string_view> Back() const {
@@ -309,6 +314,44 @@ TEST_F(UIManagerTest, AHundredOpeningsLeaveNothingBehind) {
   EXPECT_EQ(host::NodeCount(), nodes);
   EXPECT_EQ(host::TimerCount(), timers);
   EXPECT_EQ(PlainCtrl::SomethingHappened.Count(), 0u);
+}
+
+TEST_F(UIManagerTest, ADelayedScreenGetsItsArgumentsAndStaysOffTheWayBack) {
+  Open(UISessionID::Home);
+  const auto mail = Build(UISessionID::Mail);
+  m_Ui.ShowSessionDelay(1, mail, 7);
+  Advance(0.9);
+  EXPECT_FALSE(m_Ui.IsShownScene(UISessionID::Mail));
+  Advance(0.2);
+  ASSERT_EQ(m_Ui.Shown(UISessionID::Mail), mail);
+  EXPECT_EQ(std::any_cast<int>(mail->Arguments), 7);
+  EXPECT_THAT(Back(), ElementsAre(UISessionID::Home));
+  m_Ui.ShowSessionDelay(0, Build(UISessionID::Shop, true));
+  Advance(0.2);
+  EXPECT_THAT(Back(), IsEmpty()) << "a first screen empties it";
+}
+
+TEST_F(UIManagerTest, ABarePopupStandsUntilItDestroysItselfOrThePlayerLeaves) {
+  const auto first = Build(UISessionID::AwardBox), second = Build(UISessionID::AwardBox),
+             late = Build(UISessionID::NItem);
+  Open(UISessionID::MainPage);
+  for (const auto& popup : {first, second}) m_Ui.ShowPopup(popup);
+  Advance(0.1);
+  EXPECT_EQ(first->Shown + second->Shown, 2);
+  EXPECT_FALSE(m_Ui.IsShownScene(UISessionID::AwardBox));
+  std::vector<bool> stands;
+  const auto look = [&] { stands.push_back(static_cast<bool>(first->m_View.Root)); };
+  const UICommonHandler handler{look, look};
+  first->DestroySession(&handler);
+  EXPECT_THAT(stands, ElementsAre(true, false));
+
+  m_Ui.ShowPopup(late);
+  m_Ui.HideAllShownSessions(false);
+  Advance(0.1);
+  EXPECT_EQ(late->Shown, 0);
+  ASSERT_TRUE(m_Ui.IsShownScene(UISessionID::MainPage));
+  EXPECT_TRUE(m_Ui.Shown(UISessionID::MainPage)->View().Root) << "the fixed layer was spared";
+  EXPECT_EQ(PlainCtrl::SomethingHappened.Count(), 1u) << "the bar alone still listens";
 }
 
 }  // namespace

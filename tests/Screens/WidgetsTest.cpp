@@ -5,6 +5,8 @@
 #include "Manager/ComponentManager.h"
 #include "Manager/ObjectPoolManager.h"
 #include "Manager/Widgets.h"
+#include "Manager/LResManager.h"
+#include "Manager/ObjectPool.h"
 
 namespace {
 
@@ -135,6 +137,82 @@ TEST_F(WidgetsTest, CurrenciesHaveNamesAndIcons) {
   const Node image = Node::Create("image", m_Parent);
   SetCostTypeIconByItem(image, 200000);
   EXPECT_TRUE(image.Picture());
+}
+
+TEST_F(WidgetsTest, APoolKeepsOneViewOfANameAndDestroysOnlyWhatIsParked) {
+  const host::Template form = TheUI().m_AssetDic.Form("Item");
+  const Node former = New("Item"), view = New("Item"), other = New("Item"), widget = New("Item");
+  for (const Node one : {former, view}) m_Pool.PutUIInPool("UI", "Mail", one);
+  m_Pool.PutUIInPool("UI", "Shop", other);
+  m_Pool.PutObjsInGroup("Item", "Item", widget);
+  EXPECT_FALSE(former);
+  Node taken = m_Pool.GetUIFormGroup("UI", "Mail", form);
+  EXPECT_EQ(taken, view);
+  taken.SetParent(m_Parent);
+  m_Pool.DestoryAllGroupObj();
+  EXPECT_TRUE(view && !other && widget);
+  m_Pool.DestoryPool();
+  EXPECT_TRUE(view && !widget);
+  EXPECT_EQ(m_Pool.Count("Item"), 0u);
+}
+
+TEST_F(WidgetsTest, APoolOfOneTemplateHandsOutTheFirstFreeInstance) {
+  ActionSliderPool pool(TheUI().m_AssetDic.Form("Item"));
+  Node first = pool.GetObj(), second = pool.GetObj();
+  EXPECT_NE(first, second);
+  pool.Recover(second);
+  EXPECT_EQ(pool.GetObj(), second);
+  pool.AllHide();
+  EXPECT_FALSE(second.Active());
+  first.Destroy();
+  EXPECT_EQ(pool.GetObj(), second) << "never one that is gone";
+  pool.Clear();
+  EXPECT_FALSE(second);
+}
+
+TEST_F(WidgetsTest, APlainCellIsRefilledAndABackgroundGoesBehindIt) {
+  Node cell = New("NPackItem");
+  cell.Find("Content/imgBack").SetName("imgFrame");
+  cell.Find("Content/icon").SetName("imgIcon");
+  for (const int count : {5, 1}) {
+    PackItem(cell, count, Game().GetItemConfigByID(item::Gold));
+    EXPECT_EQ(cell.Find("Content/Text").Active(), count > 1);
+    EXPECT_EQ(cell.Find("Content/imgIcon").Children(), std::vector{cell.Find("Content/imgIcon/icon")});
+  }
+  SetBackground(m_Parent, 3);
+  EXPECT_EQ(m_Parent.Child(1), cell);
+}
+
+TEST_F(WidgetsTest, AWindowGrowsBeyondItsSizeAndSwingsBack) {
+  std::string told;
+  play_open_window_anim(m_Parent, {.before_handler = [&] { told += '<'; }, .after_handler = [&] { told += '>'; }});
+  EXPECT_EQ(m_Parent.Scale().x, 0);
+  Advance(0.12);
+  EXPECT_GT(m_Parent.Scale().x, 1.05);
+  EXPECT_EQ(told, "<");
+  Advance(0.1);
+  EXPECT_EQ(m_Parent.Scale().x, 1);
+  EXPECT_EQ(told, "<>");
+}
+
+TEST_F(WidgetsTest, FoldersLoadOneAfterTheOther) {
+  const int gold = Game().GetItemConfigByID(item::Gold).ItemIcon;
+  std::vector<size_t> left;
+  LResManager::Assets found;
+  GetMgr(mgr_name::ResManager)
+      .LoadAssetByResList2({50100000, gold, 0, 50100001}, [&](const auto& assets) { found = assets; },
+                           [&](size_t folders) { left.push_back(folders); });
+  Advance(0.2);
+  EXPECT_EQ(left, (std::vector<size_t>{2, 1, 0}));
+  EXPECT_EQ(found.size(), 3u);
+}
+
+TEST_F(WidgetsTest, WithAllTemplatesLoadedAScreenOpensInsideTheCall) {
+  bool done = false;
+  TheUI().LoadAllPanel([&] { done = true; });
+  for (int frame = 0; frame < 1000 && !done; ++frame) host::NextFrame();
+  OpenWindow(UISessionID::Prompt);
+  EXPECT_TRUE(TheUI().IsShownScene(UISessionID::Prompt));
 }
 
 }  // namespace

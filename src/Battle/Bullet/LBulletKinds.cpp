@@ -184,6 +184,13 @@ class LBulletZeroHealth : public LBulletBase {
   }
 };
 
+constexpr int ZeroHealth = 13;  // its BulletType
+
+void Fire(const std::shared_ptr<LBulletBase>& bullet) {
+  bullet->Start();
+  bullet->AddBuff();
+}
+
 }  // namespace
 
 std::shared_ptr<LBulletBase> MakeBullet(const LBulletBase::Args& args) {
@@ -210,7 +217,7 @@ std::shared_ptr<LBulletBase> MakeBullet(const LBulletBase::Args& args) {
       return std::make_shared<LBulletShieldExplosive>(args);
     case 12:
       return std::make_shared<LBulletResurrection>(args);
-    case 13:
+    case ZeroHealth:
       return std::make_shared<LBulletZeroHealth>(args);
     default:
       return std::make_shared<LBulletBase>(args);
@@ -220,8 +227,14 @@ std::shared_ptr<LBulletBase> MakeBullet(const LBulletBase::Args& args) {
 void LBulletFactory::CreatBullet(LBattleBase& battle, const BulletCreater& creater, LHeroBattle& attacker, int bulletId,
                                  int level, int targetFormula, const std::vector<int>& targetFormulaArgs, int hurtType,
                                  int skillProperty) {
-  const auto bullet = MakeBullet({battle, creater, attacker.shared_from_this(), Game().GetBulletConfigByID(bulletId),
-                                  level, targetFormula, targetFormulaArgs, hurtType, skillProperty});
-  bullet->Start();
-  bullet->AddBuff();
+  Fire(MakeBullet({battle, creater, attacker.shared_from_this(), Game().GetBulletConfigByID(bulletId),
+                                  level, targetFormula, targetFormulaArgs, hurtType, skillProperty}));
+}
+
+void LBulletFactory::CreatBulletForPVP(LBattleBase& battle, const BulletCreater& creater, LHeroBattle& attacker,
+                                       int bulletId, int level, int targetFormula,
+                                       const std::vector<int>& targetFormulaArgs, int hurtType) {
+  const LBulletBase::Args args{battle, creater, attacker.shared_from_this(), Game().GetBulletConfigByID(bulletId),
+                               level, targetFormula, targetFormulaArgs, hurtType, 0};
+  Fire(args.cfg.BulletType == ZeroHealth ? std::make_shared<LBulletBase>(args) : MakeBullet(args));
 }

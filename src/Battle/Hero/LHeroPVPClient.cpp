@@ -103,6 +103,12 @@ void LHeroPVPClient::OnStep(const Step& step) {
       return EVENT_SLIDER_OVER(step.Whole("posID"), step.Whole("iconArg"));
     case Enum_Report_Step::Die:
       return OnDie();
+    case Enum_Report_Step::Break_Low:
+      return EnterBreakLow(step);
+    case Enum_Report_Step::Bullet:
+      return OnBulletStart(step);
+    case Enum_Report_Step::BuffAction:
+      return OnBuffAction(step);
     default:
       return;
   }

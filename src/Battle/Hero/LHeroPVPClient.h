@@ -23,6 +23,7 @@ class LHeroPVPClient : public LHeroBattleBase {
   void OnBuffStart(const LReportStepInfo& step) const;  // on the step's place, apart from the count of stacks
   void OnBuffEnd(const LReportStepInfo& step) const;
   void AddHealth(double points);  // tells nobody
+  void EnterPreAttack(const LReportStepInfo&) {}
 
  private:
   using Step = LReportStepInfo;
@@ -41,6 +42,10 @@ class LHeroPVPClient : public LHeroBattleBase {
   void EnterBuff(const Step& step);
   void EndBuff(const Step& step);
   void OnDie();
+  // These show nothing: what follows from them is recorded in steps of its own.
+  void EnterBreakLow(const Step&) {}
+  void OnBulletStart(const Step&) {}
+  void OnBuffAction(const Step&) {}
   void Animate(const std::string& trigger) const;
 
   LPVPClient& m_PVPClient;

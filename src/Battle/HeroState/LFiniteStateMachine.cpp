@@ -50,6 +50,10 @@ LFiniteStateMachine::LFiniteStateMachine(LHeroBattle& master) : m_Master(master)
   add(Enum_HeroState::Peace, std::type_identity<LFSMHeroStateIdle>(), {ToIdle});
   add(Enum_HeroState::Die, std::type_identity<LFSMHeroStateDie>(), {ToDeadBody});
   add(Enum_HeroState::DeadBody, std::type_identity<LFSMHeroStateDead>(), {ToIdle, ToSpell});
+  // No action leads into these; SetCurrentState does.
+  add(Enum_HeroState::Seal, std::type_identity<LFSMHeroState>(), {ToDie, ToPeace, ToIdle});
+  add(Enum_HeroState::Tieup, std::type_identity<LFSMHeroState>(), {ToDie, ToPeace, ToIdle, HeroHurt});
+  add(Enum_HeroState::Break, std::type_identity<LFSMHeroState>(), {ToDie, ToPeace, ToSpell});
 }
 
 LFiniteStateMachine::~LFiniteStateMachine() = default;

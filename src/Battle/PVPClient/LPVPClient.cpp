@@ -13,6 +13,7 @@
 #include "Excels/HeroTables.h"
 #include "Excels/LevelTables.h"
 #include "PvpCombat.pb.h"
+#include "Excels/StepKey.h"
 
 namespace {
 
@@ -24,7 +25,7 @@ HeroRecordPtr ToRecord(const ReportHeroData& hero) {
   record->heroId = data.GetHeroConfigByID(hero.id).Id;
   record->level = WholeNumber(hero.data.value("LV", 1.0), "LV");
   record->starLevel = WholeNumber(hero.data.value("Star", 1.0), "Star", 1, MostStars);
-  const LStarConfig& star = data.GetStarConfigByID(hero.id * 100 + record->starLevel);
+  const LStarConfig& star = data.GetStarConfigByID(StepKey(hero.id, record->starLevel));
   for (const int skill : hero.pos <= 5 ? star.SkillList : star.SkillListEnemy)
     record->skillList.push_back({.skillId = skill, .level = 1});
   return record;

@@ -60,9 +60,7 @@ void BalloonGameCtrl::Refresh() {
 void BalloonGameCtrl::ShowRanking() {
   PlaySound(sound::Press);
   Request(tutorial::BalloonActivityAllRankDataRequest(), [](const auto& answer) {
-    RankingData ranking{.rankData = ReadRows(answer.ranklist())};
-    ReadRecord(answer.plyaerrank(), ranking.own.emplace());
-    OpenWindow(UISessionID::BalloonTop, std::move(ranking));
+    OpenWindow(UISessionID::BalloonTop, ReadBalloonRanking(answer));
   });
 }
 

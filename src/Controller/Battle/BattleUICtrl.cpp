@@ -17,6 +17,7 @@
 #include "Excels/Table.h"
 #include "Manager/LResManager.h"
 #include "Manager/LSoundManager.h"
+#include "Manager/Widgets.h"
 
 using host::Clock;
 
@@ -114,9 +115,7 @@ void BattleUICtrl::FillSides() {
     side.Name.SetText(name);
     side.Lv.SetText(level);
     side.Fc.SetText(power);
-    const auto& heads = Game().GetLHeadSetConfig();
-    const auto row = std::ranges::find(heads, head == 0 ? 1001 : head, &LHeadSetConfig::HeadId);
-    if (row != heads.end()) side.Icon.SetPicture(TheUI().m_AssetDic.Picture(row->HeadResID));
+    CreatIconPreFer(head, side.Icon);
   };
   int64_t own = 0, enemy = 0;
   for (const int hero : teams.own)

@@ -4,6 +4,7 @@
 #include "HeroQualityUpProto.pb.h"
 #include "UIScripts/HeroLooks.h"
 #include "View/CardUpgrade/CardUpQualityConsumePanel.h"
+#include "Excels/StepKey.h"
 
 namespace {
 
@@ -25,7 +26,7 @@ class CardUpQualityConsumeCtrl : public Screen<CardUpQualityConsumePanel> {
  private:
   HeroDataPtr Present() const { return Game().GetSaveHeroData(Data<CardUpQualityConsumeData>().HeroId); }
   const std::vector<ItemCost>& Materials() const {
-    return Game().GetQualityConfigByID(m_Before->heroId * 100 + m_Before->qualityLevel).MaterialList;
+    return Game().GetQualityConfigByID(StepKey(m_Before->heroId, m_Before->qualityLevel)).MaterialList;
   }
 
   void ShowCard(Node place, int quality) {

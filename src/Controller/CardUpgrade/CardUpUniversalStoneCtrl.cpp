@@ -12,6 +12,7 @@
 #include "UIScripts/HeroLooks.h"
 #include "UIScripts/Screen.h"
 #include "View/CardUpgrade/CardUpUniversalStonePanel.h"
+#include "Excels/StepKey.h"
 
 namespace {
 
@@ -35,7 +36,7 @@ class CardUpUniversalStoneCtrl : public Screen<CardUpUniversalStonePanel> {
 
  private:
   HeroData Hero() const { return Game().GetSaveHeroByHeroID(Data<CardUpUniversalStoneData>().HeroId); }
-  const LStarConfig& Star() const { return Game().GetStarConfigByID(Hero().heroId * 100 + Hero().starLevel); }
+  const LStarConfig& Star() const { return Game().GetStarConfigByID(StepKey(Hero().heroId, Hero().starLevel)); }
   int Rate() const { return Game().GetHeroConfigByID(Hero().heroId).UniversalStone; }
 
   void SetExp() {

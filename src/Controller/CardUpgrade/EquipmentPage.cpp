@@ -8,6 +8,7 @@
 #include "Manager/Widgets.h"
 #include "UIScripts/CurrencyBar.h"
 #include "UIScripts/HeroLooks.h"
+#include "Excels/StepKey.h"
 
 namespace {
 
@@ -52,7 +53,7 @@ void EquipmentPage::SetSlot(int type, const EquipRecord& piece, bool canRaise) {
   SetFrame(widget.Find("ItemBg"), "Zhuangbei_xiao_", piece.qualityLevel);
   widget.Find("Lv").SetText(GradeText(piece.qualityLevel));
   Reveal(widget.Find("BG"), GetFrameLv(piece.qualityLevel) > 0);
-  SetSprite(widget.Find("Item/Icon"), Game().GetEquipStarConfigByID(piece.equipId * 100 + piece.starLevel).icon);
+  SetSprite(widget.Find("Item/Icon"), Game().GetEquipStarConfigByID(StepKey(piece.equipId, piece.starLevel)).icon);
   Reveal(widget.Find("Lock"), LockedUntil(type).has_value());
   Node dot = widget.Find("Prompt");
   Reveal(dot, canRaise);

@@ -9,6 +9,7 @@
 #include "Manager/Widgets.h"
 #include "UIScripts/HeroLooks.h"
 #include "View/CardUpgrade/StatLines.h"
+#include "Excels/StepKey.h"
 
 namespace {
 
@@ -23,7 +24,7 @@ void StarPage::Start() {
   m_View.Consume_DetermineBut.OnPress([this] { Raise(); });
 }
 
-const LStarConfig& StarPage::Row() const { return Game().GetStarConfigByID(Hero().heroId * 100 + Hero().starLevel); }
+const LStarConfig& StarPage::Row() const { return Game().GetStarConfigByID(StepKey(Hero().heroId, Hero().starLevel)); }
 
 void StarPage::SetStar() {
   const HeroData& hero = Hero();

@@ -10,6 +10,7 @@
 #include "Data/LDataManager.h"
 #include "Manager/QualityColor.h"
 #include "UIScripts/HeroLooks.h"
+#include "Excels/StepKey.h"
 
 namespace {
 
@@ -48,8 +49,8 @@ void ShowLine(CardUpgradePanel::PieceLine& line, const std::string& now, const s
 Piece Piece::Of(int heroId, int type) {
   const auto worn = Game().GetSaveEquipmentForType(heroId, type);
   if (!worn) throw host::GameError("hero " + std::to_string(heroId) + " has no piece of type " + std::to_string(type));
-  return {*worn, type, Game().GetEquipQualityConfigByID(worn->equipId * 100 + worn->qualityLevel),
-          Game().GetEquipStarConfigByID(worn->equipId * 100 + worn->starLevel)};
+  return {*worn, type, Game().GetEquipQualityConfigByID(StepKey(worn->equipId, worn->qualityLevel)),
+          Game().GetEquipStarConfigByID(StepKey(worn->equipId, worn->starLevel))};
 }
 
 const LCostConfig& Piece::NextLevel() const { return Game().GetLCostConfig(Quality.CostParam + level); }
@@ -89,7 +90,7 @@ void EquipmentSheet::ShowNumbers(const Piece& piece, const std::string& level) {
 void EquipmentSheet::ShowNextQuality(const Piece& piece) {
   if (formula::IsTopQuality(piece.Quality)) return ShowNumbers(piece, "--/--");
   auto& block = m_View.ED_A_Attribute2;
-  const LEquipQualityConfig& next = Game().GetEquipQualityConfigByID(piece.equipId * 100 + piece.qualityLevel + 1);
+  const LEquipQualityConfig& next = Game().GetEquipQualityConfigByID(StepKey(piece.equipId, piece.qualityLevel + 1));
   ShowLine(block.Quality, GetQualityPromptTxt(piece.qualityLevel), GetQualityPromptTxt(next.QualityLevel));
   ShowLine(block.LV, OutOf(piece.level, piece.Cap()), OutOf(1, static_cast<int>(next.LevelUp)));
   ShowBlock(block, piece, [&](const EquipAttribute& attribute) -> std::optional<std::string> {

@@ -11,6 +11,7 @@
 #include "Manager/Widgets.h"
 #include "UIScripts/HeroLooks.h"
 #include "View/CardUpgrade/SelectMaterialPanel.h"
+#include "Excels/StepKey.h"
 
 namespace {
 
@@ -49,7 +50,7 @@ class SelectMaterialCtrl : public Screen<SelectMaterialPanel> {
  private:
   const EquipRecord& Accessory() const { return Data<SelectMaterialData>().Piece; }
   const LEquipQualityConfig& Quality() const {
-    return Game().GetEquipQualityConfigByID(Accessory().equipId * 100 + Accessory().qualityLevel);
+    return Game().GetEquipQualityConfigByID(StepKey(Accessory().equipId, Accessory().qualityLevel));
   }
   formula::AccessoryGain Gain() const {
     return formula::FeedAccessory(Quality(), Accessory().level, Accessory().exp, NewMaterial);

@@ -20,6 +20,17 @@ constexpr int StaleToken = 1, NoRole = 2, RoleExists = 15;
 
 const std::string& Channel() { return host::TheSettings().Channel; }
 
+// A request that says who asks, and for which area.
+template <typename Request>
+Request Signed(const auto& login, int area) {
+  Request request;
+  request.set_token(login.token);
+  request.set_account(login.account);
+  request.set_channel(login.channel);
+  request.set_areaid(area);
+  return request;
+}
+
 }  // namespace
 
 void LogonCtrl::StartGame() {
@@ -68,11 +79,7 @@ void LogonCtrl::SendSocket(std::function<void()> ready) {
 
 void LogonCtrl::SendNetWorkByID101() {
   SendSocket(Kept([this] {
-    tutorial::EnterGameRequest request;
-    request.set_token(NewHeroData.token);
-    request.set_account(NewHeroData.account);
-    request.set_channel(NewHeroData.channel);
-    request.set_areaid(Region);
+    auto request = Signed<tutorial::EnterGameRequest>(NewHeroData, Region);
     request.set_handset(host::Handset());
     AskServer(request, Kept([this](const MessageAnswer& answer) {
                 if (answer) return EnterGame(answer);
@@ -101,11 +108,7 @@ void LogonCtrl::CreateRole() {
   PlaySound(sound::Confirm);
   OpenWindow(LoadOpenData{});
   SendSocket(Kept([this, name] {
-    tutorial::CreateRoleRequest request;
-    request.set_token(NewHeroData.token);
-    request.set_account(NewHeroData.account);
-    request.set_channel(NewHeroData.channel);
-    request.set_areaid(Region);
+    auto request = Signed<tutorial::CreateRoleRequest>(NewHeroData, Region);
     request.set_nickname(name);
     request.set_deviceid(host::DeviceId());
     AskServer(request, Kept([this, name](const MessageAnswer& answer) {

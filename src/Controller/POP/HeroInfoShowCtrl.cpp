@@ -9,6 +9,7 @@
 #include "Manager/Widgets.h"
 #include "UIScripts/Screen.h"
 #include "View/POP/HeroInfoShowPanel.h"
+#include "Excels/StepKey.h"
 
 namespace {
 
@@ -37,7 +38,7 @@ class HeroInfoShowCtrl : public Screen<HeroInfoShowPanel> {
     GetMgr(mgr_name::ResManager).GetSpriteByID(hero.NewBatDebutPic, [body = m_View.Image_Body](auto& picture) mutable {
       body.SetPicture(picture);
     });
-    ShowUltimate(Game().GetStarConfigByID(data.HeroId * 100 + hero.star_level).KillSkillID.value_or(0));
+    ShowUltimate(Game().GetStarConfigByID(StepKey(data.HeroId, hero.star_level)).KillSkillID.value_or(0));
 
     m_View.GetWay.SetActive(data.theGetWay);
     const Node list = m_View.GetWay.Find("GetList");

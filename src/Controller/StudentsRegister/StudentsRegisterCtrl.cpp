@@ -15,6 +15,7 @@
 #include "UIScripts/CurrencyBar.h"
 #include "UIScripts/HeroLooks.h"
 #include "View/StudentsRegister/StudentsRegisterPanel.h"
+#include "Excels/StepKey.h"
 
 namespace {
 
@@ -23,7 +24,7 @@ constexpr int AlwaysListed = 0, ListedOnceMet = 1;  // LHeroConfig's Display
 constexpr int AllCategories = 0;
 
 const LStarConfig& FirstStar(const LHeroConfig& hero) {
-  return Game().GetStarConfigByID(hero.Id * 100 + hero.star_level);
+  return Game().GetStarConfigByID(StepKey(hero.Id, hero.star_level));
 }
 
 bool CanSummon(const LHeroConfig& hero) {

@@ -66,9 +66,7 @@ void TopHomeCtrl::BindWorldBoss() {
 void TopHomeCtrl::BindBalloons() {
   Enter("Modes/BallonTop", [this] {
     Request(tutorial::BalloonActivityAllRankDataRequest(), [this](const auto& answer) {
-      RankingData ranking{.rankData = ReadRows(answer.ranklist())};
-      ReadRecord(answer.plyaerrank(), ranking.own.emplace());
-      ShowInstead(UISessionID::BalloonTop, std::move(ranking));
+      ShowInstead(UISessionID::BalloonTop, ReadBalloonRanking(answer));
     });
   });
 }

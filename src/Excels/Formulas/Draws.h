@@ -2,6 +2,7 @@
 #include "Excels/DefaultTable.h"
 #include "Excels/HeroTables.h"
 #include "Excels/RowOf.h"
+#include "Excels/StepKey.h"
 
 namespace formula {
 
@@ -11,7 +12,7 @@ inline ItemCount ChipsForDouble(const LHeroConfig& hero) {
   const int chips = hero.aptitude == 3   ? constants.GetHeroExchange_SSR
                     : hero.aptitude == 2 ? constants.GetHeroExchange_SR
                                          : constants.GetHeroExchange_R;
-  return {tables::RowOf<LStarConfig>(hero.Id * 100 + hero.star_level).ChipItem, chips};
+  return {tables::RowOf<LStarConfig>(StepKey(hero.Id, hero.star_level)).ChipItem, chips};
 }
 
 }  // namespace formula

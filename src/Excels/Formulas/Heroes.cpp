@@ -7,6 +7,7 @@
 #include "Common/TimeText.h"
 #include "Excels/RowOf.h"
 #include "Excels/SkillTables.h"
+#include "Excels/StepKey.h"
 
 namespace formula {
 
@@ -30,7 +31,7 @@ MainStats GrownStats(const LHeroConfig& hero, int level, int star) {
 }
 
 const LSkillUpgradeConfig* SkillOfStar(int heroId, int star) {
-  const std::vector<int>& skills = RowOf<LStarConfig>(heroId * 100 + star).SkillList;
+  const std::vector<int>& skills = RowOf<LStarConfig>(StepKey(heroId, star)).SkillList;
   return star <= std::ssize(skills) ? &RowOf<LSkillUpgradeConfig>(skills[star - 1]) : nullptr;
 }
 
