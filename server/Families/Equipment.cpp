@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "Excels/Formulas/Heroes.h"
+#include "Excels/StepKey.h"
 #include "HeroEquipLevelUpProto.pb.h"
 #include "HeroEquipOneKeyUpProto.pb.h"
 #include "HeroEquipQualityUpProto.pb.h"
@@ -9,7 +10,6 @@
 #include "server/Registry.h"
 #include "server/Rules/Deeds.h"
 #include "server/Tables.h"
-#include "Excels/StepKey.h"
 
 // Levels and qualities of what heroes wear.
 namespace practice {

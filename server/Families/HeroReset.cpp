@@ -5,12 +5,12 @@
 #include <vector>
 
 #include "Excels/Formulas/Heroes.h"
+#include "Excels/StepKey.h"
 #include "HeroResetConfirmProto.pb.h"
 #include "HeroResetPreviewProto.pb.h"
 #include "server/Registry.h"
 #include "server/Rules/Rewards.h"
 #include "server/Tables.h"
-#include "Excels/StepKey.h"
 
 // A hero goes back to his beginnings, and a part of what he cost comes back.
 namespace practice {

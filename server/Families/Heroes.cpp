@@ -4,6 +4,7 @@
 #include "Excels/HeroTables.h"
 #include "Excels/ItemTables.h"
 #include "Excels/SkillTables.h"
+#include "Excels/StepKey.h"
 #include "HeroComposeProto.pb.h"
 #include "HeroLevelUpProto.pb.h"
 #include "HeroQualityUpProto.pb.h"
@@ -14,7 +15,6 @@
 #include "server/Rules/Deeds.h"
 #include "server/Rules/Growth.h"
 #include "server/Tables.h"
-#include "Excels/StepKey.h"
 
 // Summoning a hero, and his levels, skills, stars and qualities.
 namespace practice {

@@ -11,8 +11,8 @@
 #include "Excels/HeroTables.h"
 #include "Excels/ItemTables.h"
 #include "Excels/SkillTables.h"
-#include "server/Tables.h"
 #include "Excels/StepKey.h"
+#include "server/Tables.h"
 
 namespace practice {
 namespace {

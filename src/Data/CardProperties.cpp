@@ -10,8 +10,8 @@
 #include "Excels/ItemTables.h"
 #include "Excels/LevelTables.h"
 #include "Excels/SkillTables.h"
-#include "Excels/Table.h"
 #include "Excels/StepKey.h"
+#include "Excels/Table.h"
 
 namespace {
 

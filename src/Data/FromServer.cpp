@@ -1,18 +1,18 @@
 #include "Data/FromServer.h"
 
+#include <unordered_map>
 #include "Common/TextTools.h"
+#include "Common/TimeText.h"
 #include "Data/LDataManager.h"
 #include "Debug/Log.h"
+#include "EventSystem/SharedEnums.h"
+#include "Excels/Formulas/RobotNames.h"
 #include "Excels/GemTables.h"
 #include "Excels/ItemTables.h"
 #include "Excels/Table.h"
 #include "Excels/TextTables.h"
-#include "Host/Text.h"
-#include "Common/TimeText.h"
-#include "EventSystem/SharedEnums.h"
-#include "Excels/Formulas/RobotNames.h"
 #include "Host/Device.h"
-#include <unordered_map>
+#include "Host/Text.h"
 
 namespace {
 
@@ -66,7 +66,9 @@ std::string InOwnLanguage(std::string_view text) {
 std::string ShownName(std::string_view nickname) { return Translated(nickname, MadeUpNames()); }
 
 std::string IntTimeToText(double secondsAgo) {
-  const auto text = [](const char* id, auto... count) { return host::Format(Game().GetLanguageConfigByID(id), count...); };
+  const auto text = [](const char* id, auto... count) {
+    return host::Format(Game().GetLanguageConfigByID(id), count...);
+  };
   const Duration time = DayToClock(secondsAgo);
   const std::string ago = time.days > 0      ? text("TID_Ago_Days", time.days)
                           : time.hours > 0   ? text("TID_Ago_Hours", time.hours)

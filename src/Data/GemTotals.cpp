@@ -65,9 +65,10 @@ std::map<int, GemSuit> GemTotals::ReturnGemstoneSuitList(int hero) const {
 // An attribute as a share has the number of its plain form plus 10.
 std::string GemTotals::GetGemPropertyType(int attributeType) {
   static const std::map<int, const char*> names = {
-      {1, "TID_GemStat_Attack"}, {2, "TID_GemStat_Armour"}, {3, "TID_GemStat_Resistance"}, {4, "TID_GemStat_Health"},
-      {5, "TID_GemStat_Hit"}, {6, "TID_GemStat_Dodge"}, {7, "TID_GemStat_Crit"}, {8, "TID_GemStat_Recovery"},
-      {9, "TID_GemStat_Damage"}, {10, "TID_GemStat_Protection"}, {50, "TID_GemStat_CritGuard"}};
+      {1, "TID_GemStat_Attack"},      {2, "TID_GemStat_Armour"},    {3, "TID_GemStat_Resistance"},
+      {4, "TID_GemStat_Health"},      {5, "TID_GemStat_Hit"},       {6, "TID_GemStat_Dodge"},
+      {7, "TID_GemStat_Crit"},        {8, "TID_GemStat_Recovery"},  {9, "TID_GemStat_Damage"},
+      {10, "TID_GemStat_Protection"}, {50, "TID_GemStat_CritGuard"}};
   const auto name = names.find(names.contains(attributeType) ? attributeType : attributeType - 10);
   return name == names.end() ? "" : Game().GetLanguageConfigByID(name->second);
 }

@@ -9,8 +9,8 @@
 #include "Excels/HeroTables.h"
 #include "Excels/ItemTables.h"
 #include "Excels/LevelTables.h"
-#include "Excels/Table.h"
 #include "Excels/StepKey.h"
+#include "Excels/Table.h"
 
 namespace {
 

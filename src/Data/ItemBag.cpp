@@ -14,8 +14,8 @@
 #include "Excels/DefaultTable.h"
 #include "Excels/Formulas/Heroes.h"
 #include "Excels/ItemTables.h"
-#include "Excels/Table.h"
 #include "Excels/StepKey.h"
+#include "Excels/Table.h"
 
 namespace {
 

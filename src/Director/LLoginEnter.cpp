@@ -9,8 +9,8 @@
 #include "Host/Device.h"
 #include "Manager/ComponentManager.h"
 #include "Manager/NetworkManager.h"
-#include "UIScripts/Screen.h"
 #include "Manager/ObjectPoolManager.h"
+#include "UIScripts/Screen.h"
 
 namespace {
 

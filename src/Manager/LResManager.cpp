@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "Common/TextTools.h"
 #include "Data/LDataManager.h"
 #include "Debug/Log.h"
 #include "Excels/TextTables.h"
-#include "Common/TextTools.h"
 
 namespace {
 

@@ -2,14 +2,14 @@
 #include <deque>
 #include <functional>
 #include <map>
+#include <memory>
 #include <optional>
 #include <vector>
-#include <memory>
 
 #include "EventSystem/Event.h"
 #include "Host/Clock.h"
-#include "Host/Sound.h"
 #include "Host/Node.h"
+#include "Host/Sound.h"
 
 struct EmbattleInfo;
 
@@ -23,7 +23,8 @@ class LSoundManager {
   void Load_HeroAudioSource(int heroId, std::function<void()> done);  // the voices that present a hero
   void PlayTemporaryMusic(int voice);                                 // loads one voice, then plays it
   void SetAudioSourceVolume(int voice, double volume);                // fades the first playing effect of that voice
-  // A sound of a screen's own: it ends with that node, and is as loud as the switch of the music or of the effects says.
+  // A sound of a screen's own: it ends with that node, and is as loud as the switch of the music or of the effects
+  // says.
   std::weak_ptr<const host::SoundSource> InterfaceSoundEffects(host::Node screen, int voice, bool loops, bool isMusic);
   void StopStoryBGMSource();
   void SetAllAudioSourceNil();  // stops every effect

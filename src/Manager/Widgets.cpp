@@ -7,10 +7,10 @@
 #include "Excels/HeroTables.h"
 #include "Excels/ItemTables.h"
 #include "Excels/Table.h"
-#include "Manager/Texts.h"
-#include "Manager/UIManager.h"
 #include "Framework/FWFacade.h"
 #include "Manager/LPrefabManager.h"
+#include "Manager/Texts.h"
+#include "Manager/UIManager.h"
 
 namespace {
 AssetDictionary& Assets() { return TheUI().m_AssetDic; }

@@ -6,8 +6,8 @@
 #include "Data/FromServer.h"
 #include "Data/LDataManager.h"
 #include "Manager/QualityColor.h"
-#include "Manager/Widgets.h"
 #include "Manager/Texts.h"
+#include "Manager/Widgets.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include "EventSystem/EventDefine.h"
 #include "Excels/Table.h"
 #include "Field.h"
-#include "Kit/Notes.h"
 #include "Kit/Altered.h"
+#include "Kit/Notes.h"
 
 namespace {
 

@@ -31,7 +31,7 @@ TEST_F(EventTest, ListenersMayComeAndGoWhileItRuns) {
   EXPECT_EQ(event.Count(), 2u);
 
   m_Seen.clear();
-  first = event.Add([&](int) { event.RemoveAllEventListener(); });
+  const Listener sweeper = event.Add([&](int) { event.RemoveAllEventListener(); });
   second = event.Add([&](int) { m_Seen += '2'; });
   event(5);
   event(5);

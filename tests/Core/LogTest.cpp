@@ -4,9 +4,9 @@
 
 #include "Debug/ErrorReport.h"
 #include "Debug/Log.h"
+#include "Debug/PlainLog.h"
 #include "Host/Device.h"
 #include "Kit/Kit.h"
-#include "Debug/PlainLog.h"
 
 namespace {
 

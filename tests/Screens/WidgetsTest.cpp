@@ -3,10 +3,10 @@
 #include "Excels/ItemTables.h"
 #include "Kit/ScreenTest.h"
 #include "Manager/ComponentManager.h"
-#include "Manager/ObjectPoolManager.h"
-#include "Manager/Widgets.h"
 #include "Manager/LResManager.h"
 #include "Manager/ObjectPool.h"
+#include "Manager/ObjectPoolManager.h"
+#include "Manager/Widgets.h"
 
 namespace {
 
@@ -200,8 +200,9 @@ TEST_F(WidgetsTest, FoldersLoadOneAfterTheOther) {
   std::vector<size_t> left;
   LResManager::Assets found;
   GetMgr(mgr_name::ResManager)
-      .LoadAssetByResList2({50100000, gold, 0, 50100001}, [&](const auto& assets) { found = assets; },
-                           [&](size_t folders) { left.push_back(folders); });
+      .LoadAssetByResList2(
+          {50100000, gold, 0, 50100001}, [&](const auto& assets) { found = assets; },
+          [&](size_t folders) { left.push_back(folders); });
   Advance(0.2);
   EXPECT_EQ(left, (std::vector<size_t>{2, 1, 0}));
   EXPECT_EQ(found.size(), 3u);

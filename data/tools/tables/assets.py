@@ -119,6 +119,7 @@ BUFF_LOOKS = {
     24: ('sleep', '#4a90e2', 11),
     25: ('debuff', '#f08a24', 13),
 }
+BUFFS_WITH_ICON = {5, 7, 24}  # stun, silence and sleep show one above the body
 BUFFS_ON_BAR = {5, 6, 7, 13, 14, 20, 24}  # those that hold the action bar
 
 
@@ -246,7 +247,8 @@ def add_battle_effects(pictures):
     pictures.effect(gift_effect(False), 'Gift_Bad', 'debuff', '#a465e0', 12, 0.7)
     for effect, (look, colour, key) in BUFF_LOOKS.items():
         pictures.effect(buff_effect(effect), f'Buff_{effect}', look, colour, key, 1.0)
-        pictures.add(buff_icon(effect), f'Icon/Buff/BuffIcon_{effect}', 'buff icon', look=look, colour=colour)
+        if effect in BUFFS_WITH_ICON:
+            pictures.add(buff_icon(effect), f'Icon/Buff/BuffIcon_{effect}', 'buff icon', look=look, colour=colour)
         if effect in BUFFS_ON_BAR:
             pictures.add(buff_mark(effect), f'Icon/Buff/BuffMark_{effect}', 'buff mark', look=look, colour=colour)
 

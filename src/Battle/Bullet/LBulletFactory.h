@@ -18,6 +18,6 @@ namespace LBulletFactory {
 void CreatBullet(LBattleBase& battle, const BulletCreater& creater, LHeroBattle& attacker, int bulletId, int level,
                  int targetFormula, const std::vector<int>& targetFormulaArgs, int hurtType, int skillProperty);
 // The same without an element; a bullet that would empty its targets at once is a plain one.
-void CreatBulletForPVP(LBattleBase& battle, const BulletCreater& creater, LHeroBattle& attacker, int bulletId, int level,
-                       int targetFormula, const std::vector<int>& targetFormulaArgs, int hurtType);
+void CreatBulletForPVP(LBattleBase& battle, const BulletCreater& creater, LHeroBattle& attacker, int bulletId,
+                       int level, int targetFormula, const std::vector<int>& targetFormulaArgs, int hurtType);
 }  // namespace LBulletFactory

@@ -227,14 +227,15 @@ std::shared_ptr<LBulletBase> MakeBullet(const LBulletBase::Args& args) {
 void LBulletFactory::CreatBullet(LBattleBase& battle, const BulletCreater& creater, LHeroBattle& attacker, int bulletId,
                                  int level, int targetFormula, const std::vector<int>& targetFormulaArgs, int hurtType,
                                  int skillProperty) {
-  Fire(MakeBullet({battle, creater, attacker.shared_from_this(), Game().GetBulletConfigByID(bulletId),
-                                  level, targetFormula, targetFormulaArgs, hurtType, skillProperty}));
+  Fire(MakeBullet({battle, creater, attacker.shared_from_this(), Game().GetBulletConfigByID(bulletId), level,
+                   targetFormula, targetFormulaArgs, hurtType, skillProperty}));
 }
 
 void LBulletFactory::CreatBulletForPVP(LBattleBase& battle, const BulletCreater& creater, LHeroBattle& attacker,
                                        int bulletId, int level, int targetFormula,
                                        const std::vector<int>& targetFormulaArgs, int hurtType) {
-  const LBulletBase::Args args{battle, creater, attacker.shared_from_this(), Game().GetBulletConfigByID(bulletId),
-                               level, targetFormula, targetFormulaArgs, hurtType, 0};
+  const LBulletBase::Args args{battle, creater,       attacker.shared_from_this(), Game().GetBulletConfigByID(bulletId),
+                               level,  targetFormula, targetFormulaArgs,           hurtType,
+                               0};
   Fire(args.cfg.BulletType == ZeroHealth ? std::make_shared<LBulletBase>(args) : MakeBullet(args));
 }

@@ -12,8 +12,8 @@
 #include "EventSystem/EventDefine.h"
 #include "Excels/HeroTables.h"
 #include "Excels/LevelTables.h"
-#include "PvpCombat.pb.h"
 #include "Excels/StepKey.h"
+#include "PvpCombat.pb.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 
 #include "ArenaBattleRecordProto.pb.h"
 #include "Data/FromServer.h"
-#include "UIScripts/FightRecords.h"
 #include "Manager/Texts.h"
+#include "UIScripts/FightRecords.h"
 
 namespace {
 

@@ -59,9 +59,8 @@ void BalloonGameCtrl::Refresh() {
 
 void BalloonGameCtrl::ShowRanking() {
   PlaySound(sound::Press);
-  Request(tutorial::BalloonActivityAllRankDataRequest(), [](const auto& answer) {
-    OpenWindow(UISessionID::BalloonTop, ReadBalloonRanking(answer));
-  });
+  Request(tutorial::BalloonActivityAllRankDataRequest(),
+          [](const auto& answer) { OpenWindow(UISessionID::BalloonTop, ReadBalloonRanking(answer)); });
 }
 
 void BalloonGameCtrl::ShowTasks() {

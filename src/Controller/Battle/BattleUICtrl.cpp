@@ -201,8 +201,7 @@ void BattleUICtrl::OnAutomatic(bool on) {
 
 void BattleUICtrl::PressSpeed() {
   if (Game().GetLUpgradeConfigUnlockBool(feature::BattleSpeed))
-    return Refuse(
-        Tid("TID_Battle_SpeedOpensAt", Game().GetLUpgradeConfigUnlockLv(feature::BattleSpeed).value_or(0)));
+    return Refuse(Tid("TID_Battle_SpeedOpensAt", Game().GetLUpgradeConfigUnlockLv(feature::BattleSpeed).value_or(0)));
   PlaySound(sound::Press);
   if (m_BattleSpeed == 1)
     m_BattleSpeed = 1.5;

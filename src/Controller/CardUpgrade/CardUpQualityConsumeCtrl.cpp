@@ -1,10 +1,10 @@
 #include "Controller/CardUpgrade/CardUpgradeCtrl.h"
 #include "Controller/CardUpgrade/ItemStock.h"
 #include "Data/LDataManager.h"
+#include "Excels/StepKey.h"
 #include "HeroQualityUpProto.pb.h"
 #include "UIScripts/HeroLooks.h"
 #include "View/CardUpgrade/CardUpQualityConsumePanel.h"
-#include "Excels/StepKey.h"
 
 namespace {
 

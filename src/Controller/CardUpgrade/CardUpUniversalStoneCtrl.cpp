@@ -7,12 +7,12 @@
 #include "Excels/DefaultTable.h"
 #include "Excels/HeroTables.h"
 #include "Excels/ItemTables.h"
+#include "Excels/StepKey.h"
 #include "HeroUniversalStoneProto.pb.h"
 #include "Manager/ReEntry.h"
 #include "UIScripts/HeroLooks.h"
 #include "UIScripts/Screen.h"
 #include "View/CardUpgrade/CardUpUniversalStonePanel.h"
-#include "Excels/StepKey.h"
 
 namespace {
 

@@ -4,11 +4,11 @@
 #include "Common/ShowPart.h"
 #include "Controller/CardUpgrade/CardUpgradeCtrl.h"
 #include "Data/LDataManager.h"
+#include "Excels/StepKey.h"
 #include "Manager/QualityColor.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/CurrencyBar.h"
 #include "UIScripts/HeroLooks.h"
-#include "Excels/StepKey.h"
 
 namespace {
 

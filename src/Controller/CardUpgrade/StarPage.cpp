@@ -5,11 +5,11 @@
 #include "Controller/CardUpgrade/ItemStock.h"
 #include "Data/LDataManager.h"
 #include "Excels/SkillTables.h"
+#include "Excels/StepKey.h"
 #include "HeroStarUpProto.pb.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/HeroLooks.h"
 #include "View/CardUpgrade/StatLines.h"
-#include "Excels/StepKey.h"
 
 namespace {
 

@@ -8,9 +8,9 @@
 #include "Controller/CardUpgrade/CardUpgradeCtrl.h"
 #include "Controller/CardUpgrade/ItemStock.h"
 #include "Data/LDataManager.h"
+#include "Excels/StepKey.h"
 #include "Manager/QualityColor.h"
 #include "UIScripts/HeroLooks.h"
-#include "Excels/StepKey.h"
 
 namespace {
 

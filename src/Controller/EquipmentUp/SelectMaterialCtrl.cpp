@@ -6,12 +6,12 @@
 #include "Controller/CardUpgrade/CardUpgradeCtrl.h"
 #include "Controller/CardUpgrade/ItemStock.h"
 #include "Data/LDataManager.h"
+#include "Excels/StepKey.h"
 #include "Excels/Table.h"
 #include "Manager/QualityColor.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/HeroLooks.h"
 #include "View/CardUpgrade/SelectMaterialPanel.h"
-#include "Excels/StepKey.h"
 
 namespace {
 

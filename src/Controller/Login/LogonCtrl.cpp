@@ -163,7 +163,8 @@ void LogonCtrl::FirstLogin() {
   Login(user, password, [this, user, password](const std::string& text) {
     CloseWindow(UISessionID::Load);
     const LoginAnswer login(text);
-    if (!login.success) return ShowToast(login.msg == "该账号限制登录" ? Tid("TID_Login_Barred") : Tid("TID_Login_WrongAccount"));
+    if (!login.success)
+      return ShowToast(login.msg == "该账号限制登录" ? Tid("TID_Login_Barred") : Tid("TID_Login_WrongAccount"));
     UserName = user;
     Password = password;
     m_View.RegisterPanle.SetActive(false);

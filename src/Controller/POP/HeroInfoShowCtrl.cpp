@@ -4,12 +4,12 @@
 #include "Data/LDataManager.h"
 #include "Excels/HeroTables.h"
 #include "Excels/SkillTables.h"
+#include "Excels/StepKey.h"
 #include "Manager/LResManager.h"
 #include "Manager/LSoundManager.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/Screen.h"
 #include "View/POP/HeroInfoShowPanel.h"
-#include "Excels/StepKey.h"
 
 namespace {
 

@@ -9,13 +9,13 @@
 #include "Controller/POP/Records.h"
 #include "Data/LDataManager.h"
 #include "Excels/HeroTables.h"
+#include "Excels/StepKey.h"
 #include "Excels/Table.h"
 #include "HeroComposeProto.pb.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/CurrencyBar.h"
 #include "UIScripts/HeroLooks.h"
 #include "View/StudentsRegister/StudentsRegisterPanel.h"
-#include "Excels/StepKey.h"
 
 namespace {
 

@@ -65,9 +65,8 @@ void TopHomeCtrl::BindWorldBoss() {
 
 void TopHomeCtrl::BindBalloons() {
   Enter("Modes/BallonTop", [this] {
-    Request(tutorial::BalloonActivityAllRankDataRequest(), [this](const auto& answer) {
-      ShowInstead(UISessionID::BalloonTop, ReadBalloonRanking(answer));
-    });
+    Request(tutorial::BalloonActivityAllRankDataRequest(),
+            [this](const auto& answer) { ShowInstead(UISessionID::BalloonTop, ReadBalloonRanking(answer)); });
   });
 }
 
