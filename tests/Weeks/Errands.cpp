@@ -191,6 +191,7 @@ bool Regular::IsWorthBuying(const LShopGoodsConfig& goods) const {
   return Lacking().contains(id);
 }
 
+// His first coins of a kind go on whatever they buy.
 void Regular::Buy(int tab) {
   constexpr int Features[] = {feature::GeneralStore, feature::ArenaShop, feature::ExpeditionShop, feature::NightMarket};
   if (!IsOpen(Features[tab - 1])) return;
@@ -199,7 +200,9 @@ void Regular::Buy(int tab) {
   for (const LShopGoodsConfig& goods : LoadTable<LShopGoodsConfig>()) {
     const std::string card =
         "Shelf" + std::to_string(tab) + "/Scroll View/Content/" + std::to_string(goods.Id) + "/Card/";
-    while (goods.Id / 1000 == tab && IsWorthBuying(goods)) {
+    const auto isTempted = [&] { return !HasUsed(Features[tab - 1]) && Held(goods.CostType) >= goods.Price; };
+    const bool takesCoins = tab == shop_tab::Arena || tab == shop_tab::Expedition;
+    while (goods.Id / 1000 == tab && (IsWorthBuying(goods) || (takesCoins && isTempted()))) {
       Reach(Shop);
       if (!Sees(Shop, card + "BuyBut") || Sees(Shop, card + "SoldOut") || Sees(Shop, card + "Marks/Presale")) break;
       Do(Shop, card + "BuyBut");
