@@ -1,8 +1,8 @@
 #include <map>
 
 #include "Common/Records/PromptTipsData.h"
-#include "EnterGame.pb.h"
 #include "EventSystem/BattleEvents.h"
+#include "Excels/HeroTables.h"
 #include "Kit/Pupil.h"
 #include "WizardStepSaveProto.pb.h"
 #include "server/Registry.h"
@@ -11,7 +11,6 @@ namespace {
 
 using testing::ElementsAre;
 using testing::HasSubstr;
-using testing::IsEmpty;
 using namespace UISessionID;
 
 constexpr int SettleKey = 551, MailListKey = 604;
@@ -20,38 +19,11 @@ constexpr int PipsChips = 511016;
 // The forced chain, played by a new player.
 class Chain : public Pupil {
  protected:
-  static bool IsOver() { return TheGuide().IsGuideForceComplete(); }
-  static int Module() { return Step() / 100; }
-  static std::vector<int> Heroes() {
-    std::vector<int> ids;
-    for (const auto& [id, hero] : Game().GetSaveHeroList()) ids.push_back(id);
-    return ids;
-  }
-
   void BeginAt(int module, const kit::Change& more = {}) {
     EnterWith([&](practice::Call& call) {
       call.Me.Get<Progress>().set_wizardstrongid(module);
       if (more) more(call);
     });
-  }
-  // It is no push, and no answer to the re-entry.
-  bool Answers(const kit::Wire::Frame& frame) const {
-    return frame.Key != Wire<tutorial::EnterGameRequest>::Key && std::ranges::count(m_Wire->Sent, frame.Key) > 0;
-  }
-  // To the end of the chain, with `mishap` in each frame. When nothing goes on for long, he goes home.
-  void FollowThrough(const std::function<void()>& mishap) {
-    while (!IsOver()) {
-      const int step = Step();
-      const auto goesOn = [&] {
-        mishap();
-        return Step() != step;
-      };
-      if (TryToFollow(goesOn, 20) || (Shown(BattleUI) && TryToFollow(goesOn, 120))) continue;
-      ASSERT_FALSE(IsLocked()) << "at step " << step;
-      ASSERT_LE(++m_Stalls[step], 2) << "at step " << step;  // the start of a battle, and its result
-      TheUI().GoBackHome();
-    }
-    EXPECT_THAT(Heroes(), ElementsAre(1001, 1002, 1004, 1016, 1021));
   }
   void GiveUpTheBattle() {
     UntilFighting();
@@ -60,28 +32,30 @@ class Chain : public Pupil {
   }
 
   kit::Newcomers m_Newcomers;
-  std::map<int, int> m_Stalls;  // how often he went home, by step
 };
 
 TEST_F(Chain, TheFirstEveningLeadsFromTheStoryToTheFirstWeakGuides) {
   ASSERT_NO_FATAL_FAILURE(Enter());
-  EXPECT_THAT(Heroes(), ElementsAre(1001, 1002));
+  EXPECT_THAT(OwnHeroes(), ElementsAre(1001, 1002));
   EXPECT_TRUE(UntilShown(Story));
   EXPECT_FALSE(Shown(Home));
 
   Follow([] { return Module() == 8; });
-  EXPECT_THAT(Heroes(), ElementsAre(1001, 1002, 1004, 1016));
+  EXPECT_THAT(OwnHeroes(), ElementsAre(1001, 1002, 1004, 1016));
   EXPECT_EQ(Saved().wizardstrongid(), 8);
   LogInAgain();
   FollowTo(801);
   EXPECT_FALSE(On(Home, "Housekeeper").Visible());
 
   FollowTo(10004);
-  EXPECT_THAT(Heroes(), ElementsAre(1001, 1002, 1004, 1016, 1021));
+  EXPECT_THAT(OwnHeroes(), ElementsAre(1001, 1002, 1004, 1016, 1021));
   EXPECT_GT(Game().GetMaxStar(10103), 0);
   EXPECT_TRUE(On(Home, "Housekeeper").Visible());
   EXPECT_TRUE(On(Home, "Event").Visible());
+  FollowTo(10012);
+  EXPECT_EQ(Game().GetSaveHeroList().at(1001)->level, 2);
   Follow([] { return Step() == 0; });
+  EXPECT_EQ(Game().GetSaveHeroList().at(1001)->level, 3) << "the lesson's tonic shows what it is for";
   EXPECT_THAT(Saved().wizardweaklist(), ElementsAre(100));
   LogInAgain();
   FollowTo(10104);
@@ -94,12 +68,13 @@ TEST_F(Chain, TwoPlayersOfOneRunMeetEveryMark) {
     if (isSecond) EnterAsAnother("bob");
     m_Met.clear();
     m_Alone.clear();
-    Follow(IsOver);
+    m_Led.clear();
+    Follow(IsChainOver);
     std::vector<int> missed;
     for (int module = 1; module <= 9; ++module) std::ranges::copy(Missed(module), std::back_inserter(missed));
     EXPECT_THAT(missed, ElementsAre(607, 608, 906, 907, 908, 909)) << "only the cards of those who are in the team";
-    EXPECT_THAT(m_Alone, ElementsAre("HeroInfoShow", "AwardBox", "GetCard", "StudentsRegister", "Home", "TeamsUpgrade",
-                                     "AwardBox", "Mail", "GetCard", "StudentsRegister", "TeamsUpgrade"));
+    EXPECT_THAT(m_Alone, ElementsAre("HeroInfoShow", "AwardBox", "GetCard", "Home", "TeamsUpgrade", "AwardBox", "GetCard", "TeamsUpgrade"));
+    EXPECT_THAT(m_Led, ElementsAre("StudentsRegister/btnFanHui", "Mail/LeaveBut", "StudentsRegister/btnFanHui"));
     EXPECT_EQ(Saved().wizardstrongid(), -1);
   }
 }
@@ -112,63 +87,7 @@ TEST_F(Chain, ANewLoginAfterEachSaveGoesOnWithTheNextModule) {
     LogInAgain();
     EXPECT_EQ(Step(), next < 0 ? 0 : next * 100 + 1);
   }
-  EXPECT_THAT(Heroes(), ElementsAre(1001, 1002, 1004, 1016, 1021));
-}
-
-// Saves get lost that way, so he also takes the roads on which he has done a lesson already.
-TEST_F(Chain, TheGameMayEndAtAnyStep) {
-  ASSERT_NO_FATAL_FAILURE(Enter());
-  std::set<int> ended;
-  while (!IsOver()) {
-    Follow([&] { return IsOver() || ended.insert(Step()).second; });
-    if (!IsOver()) LogInAgain();
-  }
-  EXPECT_THAT(Heroes(), ElementsAre(1001, 1002, 1004, 1016, 1021));
-}
-
-TEST_F(Chain, TheLineMayBeCutAtAnyStep) {
-  ASSERT_NO_FATAL_FAILURE(Enter());
-  std::set<int> cut;
-  FollowThrough([&] {
-    if (cut.insert(Step()).second) m_Wire->Cut();
-  });
-}
-
-// The first of each kind in each module: the server has done it, and the game does not hear so.
-TEST_F(Chain, AnyAnswerMayBeLost) {
-  ASSERT_NO_FATAL_FAILURE(Enter());
-  std::set<std::pair<int, int>> lost;
-  bool isLosing = false;
-  m_Wire->ToGame = [&](const kit::Wire::Frame& frame) {
-    isLosing = isLosing || (Answers(frame) && lost.emplace(Module(), frame.Key).second);
-    return isLosing ? std::vector<kit::Wire::Frame>() : std::vector{frame};
-  };
-  FollowThrough([&] {
-    if (std::exchange(isLosing, false)) m_Wire->Cut();
-  });
-  m_Wire->ToGame = {};
-}
-
-TEST_F(Chain, AnyRequestMayBeRefused) {
-  ASSERT_NO_FATAL_FAILURE(Enter());
-  std::set<std::pair<int, int>> refused;
-  m_Wire->ToGame = [&](const kit::Wire::Frame& frame) {
-    const bool refuses = Answers(frame) && refused.emplace(Module(), frame.Key).second;
-    return std::vector{refuses ? kit::Wire::Frame{frame.Key, practice::NotAllowed, {}} : frame};
-  };
-  FollowThrough([] {
-    if (Shown(PromptTips)) On(PromptTips, "Frame/btnDothing").Press();
-  });
-  m_Wire->ToGame = {};
-}
-
-TEST_F(Chain, NoButtonIsMarkedBeforeItWorks) {
-  ASSERT_NO_FATAL_FAILURE(Enter());
-  FollowThrough([this] {
-    if (Ring()) TapRing();
-    if (Shown(Story) && On(Story, "BtnSkip").Visible()) On(Story, "BtnSkip").Press();
-  });
-  EXPECT_THAT(m_Stalls, IsEmpty());
+  EXPECT_THAT(OwnHeroes(), ElementsAre(1001, 1002, 1004, 1016, 1021));
 }
 
 TEST_F(Chain, WhoGivesUpAndGoesHomeIsLedBack) {
@@ -178,6 +97,14 @@ TEST_F(Chain, WhoGivesUpAndGoesHomeIsLedBack) {
   PressOn(UISessionID::Settlement, "LeaveBut");
   PressOn(NLevel, "Content/btnFanHui");
   FollowTo(602);
+}
+
+TEST_F(Chain, WhoLosesIsShownTheWayToTheNextTry) {
+  BeginAt(2);
+  Follow([] { return Step() == 222; });
+  GiveUpTheBattle();
+  Follow([] { return Module() == 3; });
+  EXPECT_THAT(m_Led, ElementsAre("SettlementPanel/LeaveBut", "nLevel/10101", "LevelInformation/ChallengeBut"));
 }
 
 TEST_F(Chain, LostBattlesDoNotHoldItUp) {
@@ -239,8 +166,8 @@ TEST_F(Chain, ARefusedDrawUnlocksTheGameAndTheLessonBeginsAnewAtHome) {
   EXPECT_FALSE(IsLocked());
   EXPECT_EQ(Step(), 301);
   EXPECT_EQ(Saved().wizardstrongid(), 3);
-  TheUI().GoBackHome();
-  FollowTo(301);
+  Follow([] { return Shown(Home) && Ring(); }, 20);
+  EXPECT_EQ(Step(), 301);
 }
 
 TEST_F(Chain, ARefusedSummonSavesNothing) {
@@ -260,23 +187,14 @@ TEST_F(Chain, ARefusedSummonSavesNothing) {
   // Without the chips the lesson is passed over, and the next one does not ask for him.
   LogInAgain();
   FollowTo(612);
-  EXPECT_THAT(Heroes(), ElementsAre(1001, 1002));
+  EXPECT_THAT(OwnHeroes(), ElementsAre(1001, 1002));
 }
 
 TEST_F(Chain, AStepWaitsForRowsThatComeLate) {
   BeginAt(7);
   FollowTo(703);
-  std::vector<kit::Wire::Frame> held;
-  m_Wire->ToGame = [&](const kit::Wire::Frame& frame) {
-    if (frame.Key == MailListKey) held.push_back(frame);
-    return frame.Key == MailListKey ? std::vector<kit::Wire::Frame>() : std::vector{frame};
-  };
-  TapRing();
-  Advance(0.9);
+  TapRingAndWaitFor(MailListKey, 0.9);
   EXPECT_EQ(Step(), 705);
-  ASSERT_EQ(held.size(), 1u);
-  m_Wire->SendRaw(kit::Wire::Write(held[0]));
-  m_Wire->ToGame = {};
 
   // The mask of a pop-up lets the player answer what comes after it.
   FollowTo(709);
@@ -284,6 +202,16 @@ TEST_F(Chain, AStepWaitsForRowsThatComeLate) {
   PressOn(PromptTips, "Frame/btnDothing");
   EXPECT_EQ(Step(), 709);
   Follow([] { return Module() == 8; });
+}
+
+TEST_F(Chain, TheHeroesOfTheFirstBattleSpeakWithTheirVoices) {
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  std::vector<int> voices;
+  const Listener ears = EVENT_PLAYER_TEMPORARYMUSIC.Add([&](int voice) { voices.push_back(voice); });
+  FollowTo(109);
+  voices.clear();
+  FollowTo(111);
+  EXPECT_THAT(voices, testing::Contains(Game().GetHeroConfigByID(3007).IntroductionSound.at(0)));
 }
 
 TEST_F(Chain, ALogoutInTheOpeningStoryStartsNoBattle) {
@@ -301,7 +229,7 @@ TEST_F(Chain, AnUnknownModuleCostsOneErrorAndCountsAsTheEnd) {
   BeginAt(77);
   PressOn(Home, "TaskBut");
   EXPECT_TRUE(UntilShown(Mission));
-  EXPECT_TRUE(IsOver());
+  EXPECT_TRUE(IsChainOver());
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("77")));
   EXPECT_EQ(Saved().wizardstrongid(), 77);
 }

@@ -1,12 +1,15 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "ActivityListGetProto.pb.h"
 #include "Controller/Guide/Anchors.h"
 #include "EventSystem/BattleEvents.h"
 #include "Excels/GuideTables.h"
 #include "Excels/HeroTables.h"
 #include "Host/Pointing.h"
 #include "Kit/Pupil.h"
+#include "SmeltGetInfoProto.pb.h"
+#include "UIScripts/Activity.h"
 #include "server/Rules/Campaign.h"
 #include "server/Rules/Robots.h"
 
@@ -97,6 +100,28 @@ TEST_F(Offers, EachIsFollowedToItsEnd) {
       EXPECT_NE(host::TimeScale(), 0);
     }
   }
+}
+
+// The practice server's boss is always about. Another server may list him before his time.
+TEST_F(Offers, ABossWhoIsStillToComeIsPointedAt) {
+  EnterFor(109, 20);
+  m_Wire->Rewrite<tutorial::ActivityListGetRequest>([](auto& answer) {
+    for (auto& activity : *answer.mutable_activitylist()) activity.set_activitystate(activity_state::Coming);
+  });
+  LogInAgain();
+  Advance(1);
+  TheGuide().CheckGuideForce(Trigger::Lesson, Home, 109);
+  FollowToTheEnd(109);
+  EXPECT_THAT(Missed(109), IsEmpty());
+}
+
+TEST_F(Offers, TheForgeLessonWaitsForFurnacesThatComeLate) {
+  EnterFor(111, 17);
+  FollowTo(11107);
+  TapRingAndWaitFor(Wire<tutorial::SmeltGetInfoRequest>::Key, 3);
+  EXPECT_EQ(Step(), 11108);
+  FollowToTheEnd(111);
+  EXPECT_THAT(Saved().wizardweaklist(), Contains(111));
 }
 
 TEST_F(Offers, OneTapCompletesOneStep) {

@@ -7,6 +7,7 @@
 #include "Excels/GuideTables.h"
 #include "Host/Device.h"
 #include "Host/Pointing.h"
+#include "Host/Scene/Press.h"
 #include "Kit/SceneInWords.h"
 
 using host::Rect;
@@ -25,6 +26,11 @@ Node Mark(std::initializer_list<std::string_view> names) {
 
 Node Finger() { return Mark({"Guide_mubiao_02"}); }
 
+Node AnchorInSight() {
+  const auto& id = LGuideCtrl::Instance().CurrentStep()->AnchorButton;
+  return id ? anchor::Find(*id) : Node();
+}
+
 void TapAt(host::Vec2 point) {
   host::PressAt(point.x + 360, point.y + 640);
   host::ReleaseAt(point.x + 360, point.y + 640);
@@ -41,8 +47,15 @@ int Pupil::Step() {
   return engine.CurrentStep() ? engine.CurrentGuide() * 100 + engine.CurrentStep()->Id : 0;
 }
 
+std::vector<int> Pupil::OwnHeroes() {
+  std::vector<int> ids;
+  for (const auto& [id, hero] : Game().GetSaveHeroList()) ids.push_back(id);
+  return ids;
+}
+
 Node Pupil::Ring() { return Mark({"Guide_mubiao_01", "Guide_mubiao_03"}); }
 Node Pupil::Bubble() { return Mark({"Guide_Bubble", "Guide_Speaker", "Guide_Explanation"}); }
+bool Pupil::SeesSignpost() { return Ring() && !AnchorInSight(); }
 bool Pupil::IsLocked() {
   return Mark({"GuideBlackScreen", "GuideMask"}) || host::FindAny("UILayer/PopUpRoot/GuideMask");
 }
@@ -68,6 +81,19 @@ void Pupil::FollowTo(int step) {
 
 void Pupil::TapRing() { TapAt(RectOf(Ring()).Middle()); }
 
+void Pupil::TapRingAndWaitFor(int key, double seconds) {
+  std::string held;
+  m_Wire->OnAnswer(key, [&](const kit::Wire::Frame& frame) {
+    held += kit::Wire::Write(frame);
+    return std::vector<kit::Wire::Frame>();
+  });
+  TapRing();
+  Advance(seconds);
+  m_Wire->ToGame = {};
+  if (held.empty()) throw host::GameError("no answer " + std::to_string(key) + " came");
+  m_Wire->SendRaw(held);
+}
+
 void Pupil::Act() {
   const std::pair sight{Step(), Ring() || Bubble()};
   if (sight != std::exchange(m_Sight, sight) || Shown(UISessionID::Load)) m_Frames = 0;
@@ -77,7 +103,7 @@ void Pupil::Act() {
     return (skip.Visible() ? skip : On(UISessionID::Story, "BtnNextStep")).Press();
   }
   if (sight.second) {
-    LookAtMarks();
+    SeesSignpost() ? LookAtSignpost() : LookAtMarks();
     return Ring() ? TapRing() : TapAt({-350, 0});
   }
   if (m_Frames >= WaitingFrames) DoTheObvious();
@@ -87,7 +113,7 @@ void Pupil::LookAtMarks() {
   if (!m_Met.insert(Step()).second) return;
   Shot("guide-" + std::to_string(100000 + Step()).substr(1));
   SCOPED_TRACE("step " + std::to_string(Step()));
-  const Rect anchor = RectOf(anchor::Find(*LGuideCtrl::Instance().CurrentStep()->AnchorButton));
+  const Rect anchor = RectOf(AnchorInSight());
   const Rect ring = Rect::Around(RectOf(Ring()).Middle(), {150, 150});
   EXPECT_TRUE(host::WholeScreen.Holds(Rect::Around(anchor.Middle(), {})));
   if (Ring()) EXPECT_TRUE(anchor.Holds(Rect::Around(ring.Middle(), {})));
@@ -102,17 +128,25 @@ void Pupil::LookAtMarks() {
   if (Finger()) EXPECT_FALSE(RectOf(Bubble()).Overlaps(RectOf(Finger())));
 }
 
+void Pupil::LookAtSignpost() {
+  const host::scene::Record* button = ActsFor(host::scene::Touched(RectOf(Ring()).Middle()));
+  ASSERT_TRUE(button) << "nothing under the ring of step " << Step();
+  m_Led.push_back(button->Self().ScreenRoot().Name() + "/" + button->Self().Name());
+  Shot("signpost-" + std::to_string(Step()) + "-" + button->Self().ScreenRoot().Name());
+}
+
 void Pupil::DoTheObvious() {
   using namespace UISessionID;
   static const std::pair<std::string_view, const char*> ways[] = {
+      {PromptTips, "Frame/btnDothing"},
+      {NItemGetWayInfo, "BGBut"},
       {TeamsUpgrade, "Frame/Exit"},
       {AwardBox, "BGBut"},
+      {MailInterface, "BGBut"},
       {HeroInfoShow, "Button_Exit"},
       {GetCard, "LeaveBut"},
       {NLevelJiangLi, "btnExit"},
       {BattleUI, "Panel/Panel_Middle/Clearance"},
-      {StudentsRegister, "Content/btnFanHui"},
-      {Mail, "LeaveBut"},
       {Home, "JnstanceBut"},
   };
   for (const auto& [screen, path] : ways) {

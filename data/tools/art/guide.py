@@ -7,14 +7,18 @@ from .shapes import INK, Drawing
 
 FOLDER = "Assets/Res_CN/Prefabs/UI2/Guide"
 POP = '<Motion name="Open"><Track target="" of="opacity" keys="0:0 0.12:1"/>{}</Motion>'
-MORE = '<Panel name="More" style="guide.more"><Motion name="Idle" use="guide.beckon"/></Panel>'  # a tap anywhere goes on
+MORE = '<Image name="More" style="guide.more"><Motion name="Idle" use="guide.beckon"/></Image>'  # a tap anywhere goes on
 SWELL = '<Track target="{}" of="scale" keys="0:0.86 0.18:1.02 0.3:1"/>'
 
 
 def ring(entry):
-    write_xml(entry, '<Panel name="Ring" w="140" h="140" radius="70" border="13" border-color="#1D1B33B0">'
+    """Its ripple shows where the ring alone would be lost: on a button of its own colour or shape."""
+    write_xml(entry, '<Panel name="Ripple" w="140" h="140" radius="70" border="5" border-color="#FFFFFF"/>'
+              '<Panel name="Ring" w="140" h="140" radius="70" border="13" border-color="#1D1B33B0">'
               '<Panel name="Light" w="134" h="134" radius="67" border="7" border-color="#6CF7E0"/></Panel>'
-              '<Motion name="Open" loop="true"><Track target="Ring" of="scale" keys="0:1.15 0.5:0.92 1:1.15"/></Motion>', 'w="0" h="0" press="false"')
+              '<Motion name="Open" loop="true"><Track target="Ring" of="scale" keys="0:1.15 0.5:0.92 1:1.15"/>'
+              '<Track target="Ripple" of="scale" keys="0:1.15 1:1.9"/><Track target="Ripple" of="opacity" keys="0:1 1:0"/></Motion>',
+              'w="0" h="0" press="false"')
 
 
 def frame(entry):

@@ -140,7 +140,8 @@ def scene(kind):
         "desert": ("#f29a5b", "#ffe0a0", "#dba763", "stone"), "snow": ("#7fa8dc", "#eaf4ff", "#cfe0f2", "stone"),
         "volcano": ("#3a1830", "#d2553a", "#6b3f42", "stone"), "city": ("#f0a58a", "#ffe6c4", "#b59a86", "tiles"),
         "night": ("#14163a", "#4a4f9a", "#4f5590", "tiles"), "swamp": ("#3a4a4f", "#9fb08a", "#66794f", "grass"),
-        "sky": ("#4f8fe0", "#e6f4ff", "#b9c9e6", "tiles")}[kind]
+        "sky": ("#4f8fe0", "#e6f4ff", "#b9c9e6", "tiles"), "faded": ("#6ec3f0", "#d9f3e4", "#9c9f9c", "grass")}[kind]
+    kind = "meadow" if kind == "faded" else kind  # the same place, with grey grass
     dice, d = random.Random(kind), Drawing()
     d.box(0, 0, W, H, 0, d.gradient(top, bottom), None)
     far = mix(bottom, top, 0.45)
@@ -208,7 +209,7 @@ def scene(kind):
     return d
 
 
-KINDS = ("meadow", "forest", "hall", "library", "laboratory", "cave", "desert", "snow", "volcano", "city", "night", "swamp", "sky")
+KINDS = ("meadow", "forest", "hall", "library", "laboratory", "cave", "desert", "snow", "volcano", "city", "night", "swamp", "sky", "faded")
 
 
 def kind_for(words):

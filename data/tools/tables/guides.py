@@ -51,7 +51,7 @@ ANCHORS = {
         603: 'Panel/Panel_Middle/Automatic',
         604: 'Panel/Panel_Middle/Clearance',
         620: 'Panel/Panel_Middle/Speed',
-        630: 'Panel/Panel_Middle/SpellList',
+        630: 'Panel/Panel_Middle/SpellLane',
         640: 'Panel',
     },
     'NormalRoot/SettlementPanel': {750: 'LeaveBut'},
@@ -59,6 +59,7 @@ ANCHORS = {
     'NormalRoot/LiangJin': {900: 'Content/btnFanHui', 901: 'Content/btnYiCi', 1000: 'yiCi/btnBack', 1003: 'yiCi/SquareHero2'},
     'NormalRoot/StudentsRegister/Content': {
         1100: 'imgTop',
+        1101: 'btnFanHui',
         **{card: f'ScrollView/Content/{card % 10000}' for card in (2001001, 2001002, 2011016, 2011021)},
     },
     'NormalRoot/CardUpgrade': {
@@ -88,7 +89,7 @@ ANCHORS = {
     'PopUpRoot/AwardBox': {1600: 'BGBut'},
     'PopUpRoot/TeamsUpgrade': {1700: 'Frame/Exit'},
     'PopUpRoot/HeroInfoShow': {2100: 'Button_Exit', 2110: 'Frame/Des'},
-    'NormalRoot/Mail': {2200: 'Title', 2201: 'Scroll View/Viewport/Content/100'},
+    'NormalRoot/Mail': {2200: 'Title', 2201: 'Scroll View/Viewport/Content/100', 2202: 'LeaveBut'},
     'PopUpRoot/MailInterface': {2251: 'MailButton'},
     'PopUpRoot/GemCtrlSelectType': {2720: 'ShapeBut'},
     'NormalRoot/GemCtrl': {2730: 'Frame/Gem1', 2731: 'ModeBut'},

@@ -6,7 +6,7 @@ PICKER = SCREENS + 'BattleOptions/PvEOptions'
 TAVI, ODO, MIREL, PIP, BRAN = 1001, 1002, 1004, 1016, 1021
 
 
-def log_in():
+def log_in(heroes):
     """The night of the crucible, and its battle."""
     return [
         wait(1).on('', LOGIN),
@@ -17,21 +17,18 @@ def log_in():
         wait(2500, BLOCK),
         wait(1).saves(2),
         wait(1000, BLOCK),  # nothing is sent in a pause
-        say(630, speaker(3001, 1, -300), FRAME).does(PAUSE),
-        say(640, explanation(2, -440)),
+        say(630, speaker(heroes[3001], 1, -300), FRAME).does(PAUSE),
         wait(1).does(RESUME),
-        press(604, speaker(3007, 5, -300)).on(BATTLE, NEXT_WAVE_BUTTON),
-        wait(1),
+        press(604, speaker(heroes[3007], 5, -300)).on(BATTLE, NEXT_WAVE_BUTTON),
+        wait(2000).on(BATTLE, LATER_WAVE),  # the first hero glows about now
+        say(640, explanation(2, -440)).does(PAUSE),
+        wait(1).does(RESUME),
     ]
 
 
 def pick(hero):
     """A press on a member would take him out of the team."""
     return press(3000000 + hero, finger=below(0.6)).unless(in_team(hero), at_once=False)
-
-
-def challenge():
-    return press(303, finger=LEFT)
 
 
 def fight(steps, level, following, farewell):
@@ -45,7 +42,7 @@ def fight(steps, level, following, farewell):
         wait(1).saves(following),
         suggest(750, finger=above()),
         wait(1),
-        press(200, farewell, finger=LEFT).on(MAP).saves(following),
+        press(200, keeper(farewell, -260), finger=above(0.45)).on(MAP).saves(following),
     ]
 
 
@@ -127,7 +124,7 @@ def summon(tables, hero, following, bubbles, skip_to):
         press(103, bubbles[1], FRAME, above(0.6)),
         hold(),
         scroll(1100, TO_CARD, card).on(ROSTER).unless(spared, skip_to),
-        press(card, ring=FRAME, finger=below(0.45)).saves(following),
+        press(card, ring=FRAME, finger=above(0.95)).saves(following),
         wait(1500, BLOCK),
         wait(1),
     ]
@@ -185,7 +182,7 @@ def third_battle():
 def chain(tables):
     """The name of each module's table, and its steps."""
     return {
-        'LogIn': log_in(),
+        'LogIn': log_in(tables.LHeroConfig.rows),
         'ZhanDou01': first_battle(),
         'LianJin': draw(),
         'RenWu': missions(),

@@ -49,7 +49,7 @@ def to_battle(bubble, level):
         *to_chapter(level // 100),
         press(1000000 + level).on(MAP, REDRAWN),
         hold(),
-        press(303, finger=LEFT).on(LEVEL),
+        challenge().on(LEVEL),
     ]
 
 
@@ -57,14 +57,14 @@ def to_battle(bubble, level):
 
 UPGRADE = [
     *to_hero(15000, 1001),
-    press(1301).on(HERO, REDRAWN).saves(100),
-    *(say(2402, bubble) for bubble in (15001, 15002, 15003)),
-    press(2402, finger=None),
+    press(1301, ring=LARGE_RING, finger=above(0.7)).on(HERO, REDRAWN).saves(100),
+    *(say(2402, keeper(bubble, 250)) for bubble in (15001, 15002, 15003)),
+    press(2402, ring=RING | dict(PosX=-0.42), finger=None),
     wait(1000),
 ]
 SKILL = [
     *to_hero(16000, 1002),
-    press(1302).on(HERO, REDRAWN).saves(101),
+    press(1302, ring=LARGE_RING, finger=above(0.7)).on(HERO, REDRAWN).saves(101),
     say(2501, 16001, FRAME),
     say(2501, 16002),
     say(2501, 16003),
@@ -98,7 +98,7 @@ GEM = [
     press(1305).on(HERO, REDRAWN).saves(107),
     say(2711, 22001, FRAME),
     press(2701, 22002, FRAME),
-    press(2720, ring=FRAME).on(SCREENS + 'Gem/GemCtrlSelectType', OPENED),
+    press(2720, ring=FRAME, finger=above(1.1)).on(SCREENS + 'Gem/GemCtrlSelectType', OPENED),
     say(2730, keeper(22003, -200)).on(SCREENS + 'Gem/GemCtrl', OPENED),
     press(2730, keeper(22004, -200)),
     say(2730, keeper(22005, -200)),
@@ -135,14 +135,14 @@ BATTLE_LOST = [
     wait(1000),
 ]
 BATTLE_SPEED = [
-    *from_keeper(press(101, ring=FRAME)),
+    *from_keeper(press(101, ring=FRAME, finger=above(0.9))),
     hold(),
     *to_battle(36000, 10105),
-    say(620, 36001, RING).on(BATTLE, FIRST_WAVE).does(PAUSE).saves(122),
+    say(620, keeper(36001, -260), RING).on(BATTLE, FIRST_WAVE).does(PAUSE).saves(122),
     wait(10).does(RESUME),
 ]
 NEXT_WAVE = [
-    *from_keeper(press(101, ring=FRAME)),
+    *from_keeper(press(101, ring=FRAME, finger=above(0.9))),
     *to_battle(32000, 10205),
     wait(1).on(BATTLE, OPENED).does(HIDE, 603),
     wait(1).on(BATTLE, FIRST_WAVE).does(AUTO_OFF),
@@ -151,7 +151,7 @@ NEXT_WAVE = [
     wait(1000).does(SHOW, 602),
 ]
 ELITE = [
-    *from_keeper(press(101, ring=FRAME)),
+    *from_keeper(press(101, ring=FRAME, finger=above(0.9))),
     hold(),
     say(220, 33000).on(MAP),
     press(212, finger=below()),
@@ -161,7 +161,7 @@ ELITE = [
     suggest(1020101),
 ]
 STAR_BOXES = [
-    *from_keeper(press(101, 29000, FRAME)),
+    *from_keeper(press(101, 29000, FRAME, above(0.9))),
     hold(),
     press(201, 29001, FRAME).on(MAP).saves(115),
     say(501, 29002, FRAME).on(SCREENS + 'Level/nJiangLi'),
@@ -184,7 +184,7 @@ BALLOONS = [
     *from_keeper(press(108, finger=below())),
     hold(),
     scroll(3200, TO_ACTIVITY, 3207, 500).on(EVENTS),
-    press(3207, 28000),
+    press(3207, 28000, finger=above(0.55)),
     press(4051).on(SCREENS + 'Event/MiniGameRdClear'),
     say(4011, 28001).on(SCREENS + 'Balloon/BalloonGame', OPENED).saves(105),
     say(4011, 28002, FRAME),
@@ -197,9 +197,9 @@ BOSS = [
     *from_keeper(press(108, finger=below())),
     hold(),
     scroll(3200, TO_ACTIVITY, 3204, 500).on(EVENTS).unless(BOSS_RUNS),
-    press(3204, 24000).unless(BOSS_RUNS),
-    say(3200, 24001),
-    say(3200, 24002).saves(109),
+    press(3204, 24000, finger=above(0.55)).unless(BOSS_RUNS),
+    say(3200, keeper(24001, -200)),
+    say(3200, keeper(24002, -200)).saves(109),
     wait(10),
 ]
 
@@ -263,7 +263,7 @@ HUNT = [
 SNATCH = [
     *to_trial(25100, 3120, held=3135),
     say(3401, 25101).on(SCREENS + 'Hunting/HuntingHome').saves(121),
-    press(3420),
+    press(3420, ring=LARGE_RING, finger=above(0.75)),
     say(3483, 25102, FRAME).on(SCREENS + 'Hunting/HuntingSnatch'),
     say(3481, 25103, RING),
     say(3482, keeper(25104, -390), FRAME),

@@ -15,7 +15,7 @@ ROSTER, HERO = SCREENS + 'StudentsRegister/StudentsRegister', SCREENS + 'CardUpg
 LEVEL_UP = SCREENS + 'POP/Other/TeamsUpgrade'
 
 # Triggers, locks, finishes and actions, as src/Common/Ids.h and src/Controller/Guide/ count them.
-OPENED, FIRST_WAVE, NEXT_WAVE_BUTTON, READY, REDRAWN, LOGIN, LESSON = 1, 3, 5, 6, 7, 8, 9
+OPENED, FIRST_WAVE, LATER_WAVE, NEXT_WAVE_BUTTON, READY, REDRAWN, LOGIN, LESSON = 1, 3, 4, 5, 6, 7, 8, 9
 FREE, COVER, BLOCK, HOLE = 0, 2, 3, 4
 TAP, TAP_ANYWHERE, STORY_ENDED, BATTLE_WON, EQUIPMENT_RAISED, DELAY, DRAWN, MISSION_TAKEN = 1, 2, 4, 5, 6, 7, 8, 9
 CAMPAIGN_OPENED, MAIL_TAKEN, CARD_SHOWN = 12, 13, 14
@@ -31,6 +31,7 @@ def text(number):
 
 RING = dict(ResID=70700000, Scale=1, PosX=0, PosY=0)
 SMALL_RING = RING | dict(Scale=0.8)
+LARGE_RING = RING | dict(Scale=1.35)
 FRAME = RING | dict(ResID=70700010)  # around the whole anchor
 
 
@@ -51,7 +52,9 @@ def keeper(number, y=140):
 
 
 def speaker(hero, number, y):
-    return dict(Type=1, ResID=70700021, PosX=0, PosY=y, Name=f'TID_Hero_Name_{hero}', Text=text(number))
+    """A hero, by his row."""
+    greeting = str(hero['IntroductionSound'][0])
+    return dict(Type=1, ResID=70700021, PosX=0, PosY=y, Name=hero['Name'], Text=text(number), Sound=greeting)
 
 
 def explanation(number, y):
@@ -117,6 +120,10 @@ def hold():
 
 def scroll(anchor, action, to, milliseconds=100):
     return wait(milliseconds, HOLE, anchor).does(action, to)
+
+
+def challenge():
+    return press(303, ring=FRAME, finger=LEFT | dict(PosX=-1.3))
 
 
 def until(finish, lock=FREE):

@@ -1,7 +1,7 @@
 """Turns the screenplays of data/tools/stories into story scripts, and hands each to the level or hero that plays it.
 
     [10201_Enter]                       begins LStory_10201_Enter; also <level>_Leave, <level>_Hero, NewCard<hero>
-    scene library | 中文 | English      a place of the campaign; its title may be left out
+    scene library | 中文 | English      a place of the campaign, or the `faded` meadow; its title may be left out
     music warm                          a tune of MUSIC
     curtain | 中文 | English            words on black, before the first scene
     tavi glad heart | 中文 | English    a line: hero, boss or `keeper`, then a face and a mood if any; `-` narrates
@@ -226,7 +226,8 @@ class Script:
 
 class Stories:
     def __init__(self, tables, texts, pictures, scenes):
-        self.tables, self.texts, self.scenes = tables, texts, scenes
+        self.tables, self.texts = tables, texts
+        self.scenes = scenes | {'faded': pictures.add(50200100, 'Scene/Scene_Faded', 'scene', scene='faded')}
         self.cast = Cast(texts, pictures)
         pictures.add(10000000, 'Story/Story_Scene', 'stage title')
         pictures.add(70500000, 'Story/Story_Black', 'stage black')

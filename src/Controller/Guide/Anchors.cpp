@@ -22,7 +22,10 @@ host::Node Find(int id) {
   return {};
 }
 
-bool IsRosterCard(int id) { return PathOf(id).starts_with("UILayer/NormalRoot/StudentsRegister/Content/ScrollView/"); }
+bool ReportsItsTap(int id) {
+  return PathOf(id).starts_with("UILayer/NormalRoot/StudentsRegister/Content/ScrollView/") ||
+         (Game().isGuidOwnDown && PathOf(id).starts_with("UILayer/FixedRoot/OwnDownCard/"));
+}
 
 // A path is "UILayer/<the layer's root>/<screen>/…", and the entries of lists are named by numbers.
 bool IsMislaid(int id) {

@@ -10,7 +10,8 @@ namespace anchor {
 const std::string& PathOf(int id);
 std::string KeyOf(int id);  // the last part of its path, by which a list names an entry
 host::Node Find(int id);    // empty unless it is shown
-bool IsRosterCard(int id);
+// The cards of the roster, and of the hero strip once a step has scrolled it, tell whether a tap did what it should.
+bool ReportsItsTap(int id);
 // Whether a missing one is a fault of the tables. It is none when its screen has gone, or has no such entry today.
 bool IsMislaid(int id);
 

@@ -185,6 +185,7 @@ void LGuideCtrl::PerformStep() {
   SkipVerdict verdict;
   host::Guard([&] { verdict = JudgeSkip(step); });
   if (verdict.Kind == SkipVerdict::Skip && IsLoggedIn()) return MoveOn(verdict.StepID, step.Skip->TriggeNext == 1);
+  if (verdict.Kind == SkipVerdict::NotYetKnown) m_IsContinued = false;  // its trigger tries it again
   if (verdict.Kind != SkipVerdict::Perform) return;
   if (AnchorOf(step) && !FindAnchor()) return BreakOff();
 
@@ -216,8 +217,7 @@ void LGuideCtrl::Arm() {
   switch (finish) {
     case Finish::Tap:
       if (!m_BtnObj.ScreenRoot()) return complete();
-      // The hero strip and the roster tell themselves whether a tap did what it should.
-      if (!Game().isGuidOwnDown && !anchor::IsRosterCard(AnchorOf(*m_StepCfg))) host::AfterTap(m_BtnObj, complete);
+      if (!anchor::ReportsItsTap(AnchorOf(*m_StepCfg))) host::AfterTap(m_BtnObj, complete);
       return;
     case Finish::MarksMade:
       return complete();
@@ -246,6 +246,7 @@ void LGuideCtrl::EndPerformance() {
   m_Delay.Cancel();
   m_Patience.Cancel();
   m_Marks.ClearRes();
+  m_Signpost.PointAt({});
 }
 
 // Each frame.
@@ -261,6 +262,7 @@ void LGuideCtrl::Watch() {
     if (present != m_BtnObj) return PerformStep();  // its list was drawn anew
     m_Marks.Follow();
   }
+  m_Signpost.PointAt(WayOn());
   if (!IsAtAStandstill())
     m_Patience.Cancel();
   else if (!m_Patience.Active())
@@ -273,6 +275,7 @@ bool LGuideCtrl::IsAtAStandstill() const {
   if (!m_IsPerforming) return m_Marks.IsLocked();
   switch (FinishOf(*m_StepCfg)) {
     case Finish::EquipmentLevelUp:
+    case Finish::EquipmentQualityUp:
     case Finish::Drawn:
     case Finish::MissionTaken:
       return m_Marks.IsLocked();
@@ -283,6 +286,15 @@ bool LGuideCtrl::IsAtAStandstill() const {
     default:
       return false;
   }
+}
+
+// What to press while a module waits for a screen or for another fight. Once it has saved, only home is left to reach.
+host::Node LGuideCtrl::WayOn() const {
+  if (theid || !m_StepCfg || m_Marks.IsLocked() || IsShownScene(UISessionID::Load)) return {};
+  if (m_IsPerforming && FinishOf(*m_StepCfg) != Finish::BattleWon) return {};
+  const bool hasSaved = wizardStrongId != CurrentWizardStrongId;
+  const host::Node again = hasSaved ? host::Node() : Signpost::LastPressBefore(m_StepCfg->Id, *m_GuideSteps);
+  return again ? again : Signpost::WayBack();
 }
 
 // A weak guide rests until the progress is fetched again. A forced step waits for its trigger anew, if it has one.

@@ -7,6 +7,7 @@
 #include "Common/Guide.h"
 #include "Controller/Guide/GuideActions.h"
 #include "Controller/Guide/GuideMarks.h"
+#include "Controller/Guide/Signpost.h"
 #include "Excels/Table.h"
 
 // The tutorial's engine. It runs step tables: first the chain of forced modules, then the weak guides, one at a time.
@@ -63,6 +64,7 @@ class LGuideCtrl : public Guide {
   void EndPerformance();
   void Watch();
   bool IsAtAStandstill() const;
+  host::Node WayOn() const;
   void BreakOff();
   void LetGo();
 
@@ -80,5 +82,6 @@ class LGuideCtrl : public Guide {
 
   GuideMarks m_Marks;
   GuideActions m_Actions;
+  Signpost m_Signpost;
   host::Timer m_Frames, m_Delay, m_Patience;
 };
