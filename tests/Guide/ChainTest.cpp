@@ -73,7 +73,8 @@ TEST_F(Chain, TwoPlayersOfOneRunMeetEveryMark) {
     std::vector<int> missed;
     for (int module = 1; module <= 9; ++module) std::ranges::copy(Missed(module), std::back_inserter(missed));
     EXPECT_THAT(missed, ElementsAre(607, 608, 906, 907, 908, 909)) << "only the cards of those who are in the team";
-    EXPECT_THAT(m_Alone, ElementsAre("HeroInfoShow", "AwardBox", "GetCard", "Home", "TeamsUpgrade", "AwardBox", "GetCard", "TeamsUpgrade"));
+    EXPECT_THAT(m_Alone, ElementsAre("HeroInfoShow", "AwardBox", "GetCard", "Home", "TeamsUpgrade", "AwardBox",
+                                     "GetCard", "TeamsUpgrade"));
     EXPECT_THAT(m_Led, ElementsAre("StudentsRegister/btnFanHui", "Mail/LeaveBut", "StudentsRegister/btnFanHui"));
     EXPECT_EQ(Saved().wizardstrongid(), -1);
   }

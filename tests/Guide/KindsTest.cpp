@@ -33,11 +33,13 @@ class Kinds : public Pupil {
     for (int id = 0; LGuideStepConfig & step : steps) step.Id = ++id, step.AutoNext = 1;
     steps[0].Trigger = static_cast<int>(Trigger::Lesson);
     bool isFetched = false;
+    Game().WizardInfoData.reset();                                  // or it would come twice
     LGuideCtrl::Instance().RequestData([&] { isFetched = true; });  // ends the lesson before
     ASSERT_TRUE(Until([&] { return isFetched; }));
-    Advance(1);
+    Advance(0.5);
     m_Table.reset();
-    m_Table.emplace(Game().GetLGuideStepsByID(Game().GetLGuideListConfigByID(Lesson).GuideName), Table(std::move(steps)));
+    m_Table.emplace(Game().GetLGuideStepsByID(Game().GetLGuideListConfigByID(Lesson).GuideName),
+                    Table(std::move(steps)));
     TheGuide().CheckGuideForce(Trigger::Lesson, Home, Lesson);
   }
   static int Number() { return Step() % 100; }
@@ -62,8 +64,10 @@ TEST_F(Kinds, AStepIsSkippedForItemsHeldOrAnOpenDungeon) {
   });
   Game().SaveResourceData({{.chapterId = 301, .status = 1}, {.chapterId = 302, .status = 2}});
   const std::pair<GuideSkip, bool> cases[] = {
-      {{.ID = 8, .Item = {{Ore, 50}}}, true},           {{.ID = 8, .Item = {{Ore, 51}}}, false},
-      {{.ID = 8, .Item = {{Ore, 51}, {Sand, 1}}}, true}, {{.ID = 3, .InstancingType = {302, 301}}, true},
+      {{.ID = 8, .Item = {{Ore, 50}}}, true},
+      {{.ID = 8, .Item = {{Ore, 51}}}, false},
+      {{.ID = 8, .Item = {{Ore, 51}, {Sand, 1}}}, true},
+      {{.ID = 3, .InstancingType = {302, 301}}, true},
       {{.ID = 3, .InstancingType = {302, 303}}, false},
   };
   for (const auto& [rule, skips] : cases) {
@@ -89,6 +93,17 @@ TEST_F(Kinds, AStepThatAsksForTheDungeonsBeforeTheyAreKnownWaitsForItsTrigger) {
   PressOn(NLevel, "Content/btnHuoDong");
   Advance(1);
   EXPECT_TRUE(Ring());
+}
+
+TEST_F(Kinds, AMissingStoryCostsOneErrorAndItsStepIsOver) {
+  EnterAs(1);
+  LGuideStepConfig story = Row(Finish::StoryEnded, guide_lock::Block);
+  story.Performed = {{.ID = 1, .Story = "LStory_Nowhere"}};
+  Begin({story, Row(Finish::CardShown)});
+  Advance(0.5);
+  EXPECT_EQ(Number(), 2);
+  EXPECT_FALSE(IsLocked() || Shown(Story));
+  EXPECT_THAT(TakeErrors(), testing::ElementsAre(testing::HasSubstr("LStory_Nowhere")));
 }
 
 TEST_F(Kinds, TheLockThatRaisesItsAnchorLetsOnlyThatBePressed) {

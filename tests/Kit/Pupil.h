@@ -42,7 +42,7 @@ class Pupil : public kit::Evening {
   std::vector<int> Missed(int guide) const;
 
   std::set<int> m_Met;               // marked steps
-  std::vector<std::string> m_Led;  // the buttons at which a signpost stood, as "screen/button"
+  std::vector<std::string> m_Led;    // the buttons at which a signpost stood, as "screen/button"
   std::vector<std::string> m_Alone;  // the screens on which he did the obvious, but for battles
 
  private:

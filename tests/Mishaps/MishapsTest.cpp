@@ -19,8 +19,8 @@ class Mishaps : public Pupil {
     EXPECT_THAT(OwnHeroes(), ElementsAre(1001, 1002, 1004, 1016, 1021));
   }
 
-  // `mishap` is tried in each frame of a step until it says that it has happened. It may spare him the rest of a module,
-  // so he plays each from the same start until nothing is left to happen in it.
+  // `mishap` is tried in each frame of a step until it says that it has happened. It may spare him the rest of a
+  // module, so he plays each from the same start until nothing is left to happen in it.
   void AtEveryStep(const std::function<bool()>& mishap) {
     std::set<int> struck;
     while (!IsChainOver()) {
@@ -39,7 +39,8 @@ class Mishaps : public Pupil {
       }
     }
     EXPECT_THAT(OwnHeroes(), ElementsAre(1001, 1002, 1004, 1016, 1021));
-    EXPECT_THAT(StepsBut(struck), ElementsAre(607, 608, 906, 907, 908, 909)) << "the cards of those who are in the team";
+    EXPECT_THAT(StepsBut(struck), ElementsAre(607, 608, 906, 907, 908, 909))
+        << "the cards of those who are in the team";
   }
 
   // It is no push, no answer to the re-entry, and the first of its kind in this module.

@@ -7,7 +7,8 @@ from .shapes import INK, Drawing
 
 FOLDER = "Assets/Res_CN/Prefabs/UI2/Guide"
 POP = '<Motion name="Open"><Track target="" of="opacity" keys="0:0 0.12:1"/>{}</Motion>'
-MORE = '<Image name="More" style="guide.more"><Motion name="Idle" use="guide.beckon"/></Image>'  # a tap anywhere goes on
+# A tap anywhere goes on, as in a story.
+MORE = '<Panel name="More" style="guide.more"><Image name="Sign" style="guide.more.sign"/><Motion name="Idle" use="guide.beckon"/></Panel>'
 SWELL = '<Track target="{}" of="scale" keys="0:0.86 0.18:1.02 0.3:1"/>'
 
 

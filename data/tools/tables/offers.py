@@ -57,14 +57,14 @@ def to_battle(bubble, level):
 
 UPGRADE = [
     *to_hero(15000, 1001),
-    press(1301, ring=LARGE_RING, finger=above(0.7)).on(HERO, REDRAWN).saves(100),
+    press(1301, ring=FRAME, finger=above(0.9)).on(HERO, REDRAWN).saves(100),
     *(say(2402, keeper(bubble, 250)) for bubble in (15001, 15002, 15003)),
     press(2402, ring=RING | dict(PosX=-0.42), finger=None),
     wait(1000),
 ]
 SKILL = [
     *to_hero(16000, 1002),
-    press(1302, ring=LARGE_RING, finger=above(0.7)).on(HERO, REDRAWN).saves(101),
+    press(1302, ring=FRAME, finger=above(0.9)).on(HERO, REDRAWN).saves(101),
     say(2501, 16001, FRAME),
     say(2501, 16002),
     say(2501, 16003),
@@ -135,14 +135,14 @@ BATTLE_LOST = [
     wait(1000),
 ]
 BATTLE_SPEED = [
-    *from_keeper(press(101, ring=FRAME, finger=above(0.9))),
+    *from_keeper(press(101, ring=GATE_FRAME, finger=above(0.9))),
     hold(),
     *to_battle(36000, 10105),
     say(620, keeper(36001, -260), RING).on(BATTLE, FIRST_WAVE).does(PAUSE).saves(122),
     wait(10).does(RESUME),
 ]
 NEXT_WAVE = [
-    *from_keeper(press(101, ring=FRAME, finger=above(0.9))),
+    *from_keeper(press(101, ring=GATE_FRAME, finger=above(0.9))),
     *to_battle(32000, 10205),
     wait(1).on(BATTLE, OPENED).does(HIDE, 603),
     wait(1).on(BATTLE, FIRST_WAVE).does(AUTO_OFF),
@@ -151,7 +151,7 @@ NEXT_WAVE = [
     wait(1000).does(SHOW, 602),
 ]
 ELITE = [
-    *from_keeper(press(101, ring=FRAME, finger=above(0.9))),
+    *from_keeper(press(101, ring=GATE_FRAME, finger=above(0.9))),
     hold(),
     say(220, 33000).on(MAP),
     press(212, finger=below()),
@@ -161,7 +161,7 @@ ELITE = [
     suggest(1020101),
 ]
 STAR_BOXES = [
-    *from_keeper(press(101, 29000, FRAME, above(0.9))),
+    *from_keeper(press(101, 29000, GATE_FRAME, above(0.9))),
     hold(),
     press(201, 29001, FRAME).on(MAP).saves(115),
     say(501, 29002, FRAME).on(SCREENS + 'Level/nJiangLi'),
@@ -171,7 +171,7 @@ STAR_BOXES = [
     suggest(1010104),
 ]
 MATERIALS = [
-    *from_home(press(101, 19000, finger=below(0.6))),
+    *from_home(press(101, 19000, GATE_RING, below(0.4))),
     press(213, ring=FRAME, finger=below()).on(MAP),
     say(220, keeper(19001, -280)).on(MAP, REDRAWN),
     say(220, keeper(19002, -280)).saves(104),
@@ -263,7 +263,7 @@ HUNT = [
 SNATCH = [
     *to_trial(25100, 3120, held=3135),
     say(3401, 25101).on(SCREENS + 'Hunting/HuntingHome').saves(121),
-    press(3420, ring=LARGE_RING, finger=above(0.75)),
+    press(3420, ring=FRAME, finger=above(0.9)),
     say(3483, 25102, FRAME).on(SCREENS + 'Hunting/HuntingSnatch'),
     say(3481, 25103, RING),
     say(3482, keeper(25104, -390), FRAME),

@@ -31,8 +31,9 @@ def text(number):
 
 RING = dict(ResID=70700000, Scale=1, PosX=0, PosY=0)
 SMALL_RING = RING | dict(Scale=0.8)
-LARGE_RING = RING | dict(Scale=1.35)
+GATE_RING = RING | dict(Scale=1.8)  # the campaign's gate is a ring itself
 FRAME = RING | dict(ResID=70700010)  # around the whole anchor
+GATE_FRAME = FRAME | dict(Scale=1.14)  # with its sign
 
 
 def below(way=0.3):

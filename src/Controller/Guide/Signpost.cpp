@@ -28,7 +28,8 @@ bool IsAPress(const LGuideStepConfig& step) {
 
 host::Node Signpost::LastPressBefore(int step, const Table<LGuideStepConfig>& lesson) {
   while (const LGuideStepConfig* earlier = lesson.Find(--step))
-    if (const host::Node button = IsAPress(*earlier) ? anchor::Find(*earlier->AnchorButton) : host::Node()) return button;
+    if (const host::Node button = IsAPress(*earlier) ? anchor::Find(*earlier->AnchorButton) : host::Node())
+      return button;
   return {};
 }
 
