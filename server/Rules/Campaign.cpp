@@ -21,7 +21,8 @@ constexpr int HeroChips = 2;  // bag tab
 // For one point of energy. The growth of five heroes is measured by these.
 constexpr double GoldPerEnergy = 600, SkillPointsPerEnergy = 4, SandPerEnergy = 2, StonesPerEnergy = 0.25;
 constexpr double ChipsPerEnergy = 0.1, MaterialsPerEnergy = 0.15;
-constexpr double TaughtPerEnergy = 10, TonicPerEnergy = 50;
+// The first three battles must leave a hero one tonic short of level 3: the lesson on levels gives her that one.
+constexpr double TaughtPerEnergy = 9, TonicPerEnergy = 55;
 // Material dungeons are short in attempts and rich in what they are named after.
 constexpr double MaterialDungeonFactor = 4;
 

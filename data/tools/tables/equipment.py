@@ -199,8 +199,7 @@ class Equipment:
         for feature, level in UNLOCKED_AT.items():
             opened.setdefault(level, []).append(feature)
         for level in range(1, balance.MAX_LEVEL + 1):
-            # The first three battles leave a hero one tonic short of level 3: the lesson on levels gives her that one.
-            self.tables.LHeroUpgradeConfig.add(level, Need=150 if level == 2 else int(round(40 * level**1.55, -1)))
+            self.tables.LHeroUpgradeConfig.add(level, Need=int(round(40 * level**1.55, -1)))
             self.tables.LUpgradeConfig.add(
                 level,
                 Level=level,
