@@ -177,6 +177,17 @@ TEST_F(ShopTest, ARefusingServerDoesNotLockThePlayerIn) {
   EXPECT_EQ(Sent(908), 2);
 }
 
+TEST_F(ShopTest, NoShelfStandsUnderTheNameOfAnotherWhoseAnswerIsLost) {
+  EnterAs(9);
+  OpenShop(shop_tab::General);
+  const auto isCut = m_Wire->CutOnceServed(904);
+  Press(On(Shop, "Tab5"));
+  ASSERT_TRUE(Until(isCut));
+  Advance(1);
+  EXPECT_FALSE(ShowsTab(shop_tab::General));
+  EXPECT_TRUE(Until([] { return ShowsTab(shop_tab::Recharge); }));
+}
+
 TEST_F(ShopTest, TooLittleGoldLeadsAwayAndBackToTheSameTab) {
   EnterAs(9, [](Call& call) { call.Role().set_gold(3999); });
   OpenShop(shop_tab::General);

@@ -50,6 +50,7 @@ std::function<void(int)> ShopCtrl::Again(void (ShopCtrl::*step)()) {
   return [this, step, tab = m_Type](int result) {
     OpenErrorDesPanel(result);
     EndRefreshSoon();
+    for (const auto& [any, currency] : Tabs) ShowPart(m_View.TabOf(any).Shelf, false);  // another tab's, or outdated
     m_Retry.Once(host::Clock::Game, RetryAfter, [this, step, tab] {
       if (m_Type == tab) (this->*step)();
     });

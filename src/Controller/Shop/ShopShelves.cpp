@@ -133,8 +133,7 @@ void ShopCtrl::ShowRefresh(const ShelfRecord& shelf) {
 }
 
 void ShopCtrl::AskRefresh() {
-  // After a lost answer the former shelf stays in sight for a moment, though the new tab may know no refresh.
-  if (!ProductList.contains(m_Type) || ProductList.at(m_Type).costItemId == 0) return;
+  if (!ProductList.contains(m_Type)) return;  // new goods are on their way
   const ShelfRecord& shelf = ProductList.at(m_Type);
   PlaySound(sound::Press);
   DialogData dialog = CostDialog(Tid("TID_UI_Shop_0012", Tid(ShopUIPanel::NameOf(m_Type))), shelf.costItemId,
