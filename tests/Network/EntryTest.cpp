@@ -263,6 +263,24 @@ TEST_F(EntryTest, AChannelSdkLogsThePlayerIn) {
   EXPECT_EQ(LDataManager::Instance().GetUserInfo().m_Account, "sdk:43");
 }
 
+TEST_F(EntryTest, ATokenThatEndsAtTheNamePanelIsRenewedByTheSdk) {
+  const auto sdk = UseSdk("orel");
+  const auto reachTheName = [&] {
+    if (!Until([] { return Seen("StartGameBut"); })) return false;
+    Press(Logon("NoticePanle/Card/NoticePanle_BGBut"));
+    Press(Logon("StartGameBut"));
+    return Until([] { return Seen("HeroNamePanle"); });
+  };
+  StartGame();
+  ASSERT_TRUE(reachTheName());
+  practice::Store(m_Players.Path() + "/players.db").NewToken("sdk:42");  // he has logged in elsewhere
+  Create("远客");
+  ASSERT_TRUE(reachTheName());
+  Create("远客");
+  EXPECT_TRUE(Until([] { return !TheUI().IsShownScene(UISessionID::Logon); }));
+  EXPECT_EQ(sdk->Logouts, 0);
+}
+
 TEST_F(EntryTest, EachChannelSendsItsOwnCredential) {
   UseSdk("Zorv");
   std::string sent;

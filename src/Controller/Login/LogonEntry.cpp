@@ -20,6 +20,9 @@ constexpr int StaleToken = 1, NoRole = 2, RoleExists = 15;
 
 const std::string& Channel() { return host::TheSettings().Channel; }
 
+// Most channels go on with what their SDK's login brought.
+bool KeepsItsLogin() { return !HasOwnAccounts() && Channel() != "Zorv"; }
+
 // A request that says who asks, and for which area.
 template <typename Request>
 Request Signed(const auto& login, int area) {
@@ -40,20 +43,15 @@ void LogonCtrl::StartGame() {
   LoginAgain();
 }
 
-// Each road ends in OnServer_data. Most channels go on with what their SDK's login brought.
+// Each road ends in OnServer_data.
 void LogonCtrl::LoginAgain() {
-  const auto enter = [this](const std::string& text) { OnServer_data(text); };
-  if (HasOwnAccounts()) {
-    Login(UserName, Password, enter);
-  } else if (Channel() == "Zorv") {
-    const auto& credential = Game().GetLoginInfo();
-    SendLogin(credential ? host::Json(*credential) : host::Json::object(), Channel(), [this](const std::string& text) {
-      if (LoginAnswer(text).success) ShowToast(Tid("TID_Login_Done"));
-      OnServer_data(text);
-    });
-  } else {
-    enter(Game().GetLoginText());
-  }
+  if (KeepsItsLogin()) return OnServer_data(Game().GetLoginText());
+  if (HasOwnAccounts()) return Login(UserName, Password, [this](const std::string& text) { OnServer_data(text); });
+  const auto& credential = Game().GetLoginInfo();
+  SendLogin(credential ? host::Json(*credential) : host::Json::object(), Channel(), [this](const std::string& text) {
+    if (LoginAnswer(text).success) ShowToast(Tid("TID_Login_Done"));
+    OnServer_data(text);
+  });
 }
 
 void LogonCtrl::OnServer_data(const std::string& loginText) {
@@ -84,6 +82,7 @@ void LogonCtrl::SendNetWorkByID101() {
     AskServer(request, Kept([this](const MessageAnswer& answer) {
                 if (answer) return EnterGame(answer);
                 CloseWindow(UISessionID::Load);
+                if (answer.Result == StaleToken && KeepsItsLogin()) Game().LeaveGame(true);  // only the SDK has a new one
                 if (answer.Result != NoRole) return ShowRefusal(answer.Result);
                 PlayMusic(music::Naming);
                 OpenPanle(Panle::RoleName);
@@ -145,7 +144,7 @@ void LogonCtrl::EnterGame(const MessageAnswer& answer) {
   const tutorial::Player player = game.player();
   data.SetOwnData(game);
   data.SetRoleId(player.playerid());
-  if (host::TheSdk() && !HasOwnAccounts() && Channel() != "Zorv")
+  if (host::TheSdk() && KeepsItsLogin())
     host::TheSdk()->ReportRole("enter", RoleRecord(player.playerid(), player.nickname(), player.level(),
                                                    player.createtime() * 1000, Region, RegionName));
   host::storage::SetText("playerId", std::to_string(player.playerid()));
