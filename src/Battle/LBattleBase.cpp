@@ -17,6 +17,10 @@ LBattleBase& CurrentBattle() {
   return *g_Current;
 }
 
+void LeaveCurrentBattle() {
+  if (FWFacade::Instance().FindMgr(mgr_name::CurrentBattleMode)) CurrentBattle().LeaveBattle();
+}
+
 LBattleBase::LBattleBase() = default;
 LBattleBase::~LBattleBase() {
   if (g_Current == this) g_Current = nullptr;

@@ -34,7 +34,7 @@ class LBattleBase : public std::enable_shared_from_this<LBattleBase> {
   virtual ~LBattleBase();
   LBattleBase(const LBattleBase&) = delete;
 
-  // Ends a battle in progress without a result, as the logout needs it; also while it loads.
+  // Ends a battle in progress without a result, as the logout and the way home need it; also while it loads.
   virtual void LeaveBattle() {}
   // What only a battle in waves knows.
   virtual bool IsFirstSpell(int /*pos*/) { return false; }  // the first charge of the wave; asking counts
@@ -148,3 +148,4 @@ class LBattleBase : public std::enable_shared_from_this<LBattleBase> {
 
 // The running battle.
 LBattleBase& CurrentBattle();
+void LeaveCurrentBattle();  // if there is one

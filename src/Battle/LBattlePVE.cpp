@@ -212,4 +212,5 @@ void LBattlePVE::LeaveBattle() {
   GlobleBattleState = Enum_Battlefield_Type::Over;
   EVENT_BATTLE_FINISH();
   ReleaseHolds();
+  host::SetTimeScale(1);
 }

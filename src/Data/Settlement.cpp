@@ -39,12 +39,18 @@ void Settlement::ResetPlayInfo(int level, int exp) {
   player.level = level;
   player.exp = exp;
   if (level == oldLevel) return;
-  std::erase_if(m_Popups, [](const host::Timer& timer) { return !timer.Active(); });
-  m_Popups.emplace_back().Once(host::Clock::Game, PopupAfter, [this, oldLevel] { ShowLevelUp(oldLevel); });
+  ShowLevelUpSoon(oldLevel);
   ReportLevel();
 }
 
+void Settlement::ShowLevelUpSoon(int oldLevel) {
+  std::erase_if(m_Popups, [](const host::Timer& timer) { return !timer.Active(); });
+  m_Popups.emplace_back().Once(host::Clock::Game, PopupAfter, [this, oldLevel] { ShowLevelUp(oldLevel); });
+}
+
 void Settlement::ShowLevelUp(int oldLevel) {
+  // Its button may lead home, which neither a battle nor a screen that awaits an answer can bear.
+  if (IsShownScene(UISessionID::BattleUI) || IsShownScene(UISessionID::Load)) return ShowLevelUpSoon(oldLevel);
   const auto open = [this, oldLevel] {
     const PlayerRecord& player = Game().GetOwnData().player;
     OpenWindow(TeamsUpgradeData{oldLevel, player.level, m_OldPlayEnergy.value_or(player.energy), player.energy});

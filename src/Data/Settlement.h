@@ -31,6 +31,7 @@ class Settlement {
  public:
   void SetPlayEnergy(int energy);          // before SetVit, which tells of the change
   void ResetPlayInfo(int level, int exp);  // celebrates a new level
+  void ShowLevelUpSoon(int oldLevel);      // not before the end of a battle
 
   void SetListenToTheGrand(const std::vector<int>& team);  // hero config ids, 0 = empty place
   const BattleSnapshot* GetListenToTheGrand() const { return m_Snapshot ? &*m_Snapshot : nullptr; }

@@ -91,7 +91,7 @@ void LLoginEnter::WaitForRequestAfterLogin(const host::Json& credential) {
 void LLoginEnter::LeaveGame(bool isChange) {
   ++m_Login;
   LGuideCtrl::Instance().Reset();  // first: a story that closes would complete its step
-  if (FWFacade::Instance().FindMgr(mgr_name::CurrentBattleMode)) CurrentBattle().LeaveBattle();
+  LeaveCurrentBattle();
   TheUI().HideAllShownSessions();
   GetMgr(mgr_name::ObjPool).DestoryAllGroupObj();
   GetMgr(mgr_name::ComMag).ClearBuffComponent();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Battle/LBattleBase.h"
 #include "Common/Guide.h"
 #include "Common/Records/LoadOpenData.h"
 #include "Common/ShownScreens.h"
@@ -316,6 +317,7 @@ void UIManager::PopTop() {
 }
 
 void UIManager::GoBackHome() {
+  LeaveCurrentBattle();
   for (const std::string_view id : ReturnNowScene())
     if (id != UISessionID::BgSprite && IsShownScene(id)) CloseWindow(id);
   ClearBack();

@@ -241,3 +241,40 @@ TEST_F(LoopTest, AChallengeThatIsSentAgainAfterACutKeepsItsSpinner) {
   UntilFighting();
   EXPECT_FALSE(Shown(UISessionID::NLevel));
 }
+
+TEST_F(LoopTest, ANewLevelIsToldNeitherAboveTheSpinnerNorInABattleButAfterIt) {
+  EnterAs(1);
+  OpenMap();
+  PressLevel(First);
+  SkipStory();
+  Advance(2);
+  OnServer([](practice::Call& call) { call.Give(item::PlayerExperience, 7); });
+  int told = 0;
+  const Listener opens = UI_EVENT_WINDOW_OPEN.Add(
+      [&](std::string_view id, const std::any&) { told += id == UISessionID::TeamsUpgrade; });
+  m_Wire->Break();
+  Advance(0.1);
+  Press(On(UISessionID::PvELevelInformation, "DeterminePanle/BtnBG/ChallengeBut"));
+  Advance(2);
+  m_Wire->Mend();
+  UntilFighting();
+  FightToTheEnd();
+  EXPECT_EQ(told, 0);
+  EXPECT_TRUE(UntilShown(UISessionID::TeamsUpgrade));
+}
+
+TEST_F(LoopTest, ANewLevelGivesWayToABattleThatBeginsByItselfAndGoingHomeEndsThat) {
+  EnterAs(1);
+  OnServer([](practice::Call& call) { call.Give(item::PlayerExperience, 7); });
+  ASSERT_TRUE(UntilShown(UISessionID::TeamsUpgrade));
+  Game().SetNewLevel(First);
+  LBattlePVE::Instance().InitData(Game().GetLevelConfigByID(First), std::map<int, int>{{1, 1001}},
+                                  [](const auto&) { ADD_FAILURE(); });
+  UntilFighting();
+  EXPECT_FALSE(Shown(UISessionID::TeamsUpgrade));
+
+  host::SetTimeScale(0);  // as in an ultimate
+  TheUI().GoBackHome();
+  EXPECT_FALSE(LBattlePVE::Instance().IsInProgress());
+  EXPECT_TRUE(UntilShown(UISessionID::TeamsUpgrade));
+}

@@ -18,6 +18,9 @@ class TeamsUpgradeCtrl : public Screen<TeamsUpgradePanel> {
     PlayTemporarySound(sound::PlayerLevelUp);
     Game().GetWizardInfoList();  // the new level may open guides
     OnTap(m_View.Exit, [this] { Leave(); });
+    Listen(UI_EVENT_WINDOW_OPEN, [this](std::string_view id, const std::any&) {
+      if (id == UISessionID::BattleUI) GiveWay();
+    });
 
     const auto& data = Data<TeamsUpgradeData>();
     m_View.oldlv.SetText(data.oldPlayLevel);
@@ -53,13 +56,19 @@ class TeamsUpgradeCtrl : public Screen<TeamsUpgradePanel> {
     have.Find("State_Next").SetText(Tid("TID_UI_TeamsUpgrade_0005", feature.level));
   }
 
+  // A battle has begun by itself, as after the arena's search. The news can wait for its end.
+  void GiveWay() {
+    Close();
+    Game().ShowLevelUpSoon(Data<TeamsUpgradeData>().oldPlayLevel);
+  }
+
   // A lesson that this level offers begins at home.
   void Leave() {
     PlaySound(sound::Back);
     Close();
     const auto lesson =
         TheGuide().IsGuideForceComplete() ? Game().ReturnWeakGuide(UISessionID::TeamsUpgrade) : std::nullopt;
-    if (!lesson || TheUI().IsShownScene(UISessionID::BattleUI)) return;  // opened late: the next battle goes on
+    if (!lesson) return;
     TheUI().GoBackHome();
     PlayMusic(music::Home);
     host::After(0.5, [lesson] {
