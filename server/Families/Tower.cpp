@@ -17,6 +17,7 @@
 #include "server/Rules/Deeds.h"
 #include "server/Rules/Ranking.h"
 #include "server/Rules/Rewards.h"
+#include "server/Rules/TowerClimber.h"
 #include "server/Rules/TowerGuards.h"
 #include "server/Tables.h"
 
@@ -25,29 +26,6 @@ namespace {
 
 constexpr int NoResetsLeft = 1604;
 enum Pace { InItsTime = 0, AtOnce = 1 };
-
-// What is left of those who have fought: own heroes by server id, guards by config id.
-using Wounds = std::map<int64_t, tutorial::DarkSpaceHeroStatus>;
-
-// One way up, from a reset to the next.
-struct TowerRun {
-  int Floor = 1;
-  bool IsCleared = false;
-  int64_t SweepEnd = 0;  // 0: no sweep runs or waits to be collected
-  Wounds Heroes, Guards;
-
-  void MoveTo(int floor) { *this = {.Floor = floor, .Heroes = std::move(Heroes)}; }
-  int SweepSecondsLeft() const { return static_cast<int>(std::max<int64_t>(SweepEnd - Now(), 0)); }
-  STORED(TowerRun, Floor, IsCleared, SweepEnd, Heroes, Guards)
-};
-
-struct TowerClimber {
-  TowerRun Run;
-  int BestFloor = 0;
-  int Resets = 0, Revives = 0;  // used today
-  std::map<int, int> Seconds;   // of his fastest clear, by floor
-  STORED(TowerClimber, Run, BestFloor, Resets, Revives, Seconds)
-};
 
 struct TowerRecord {
   int64_t Role = 0;

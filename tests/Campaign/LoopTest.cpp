@@ -250,8 +250,8 @@ TEST_F(LoopTest, ANewLevelIsToldNeitherAboveTheSpinnerNorInABattleButAfterIt) {
   Advance(2);
   OnServer([](practice::Call& call) { call.Give(item::PlayerExperience, 7); });
   int told = 0;
-  const Listener opens = UI_EVENT_WINDOW_OPEN.Add(
-      [&](std::string_view id, const std::any&) { told += id == UISessionID::TeamsUpgrade; });
+  const Listener opens =
+      UI_EVENT_WINDOW_OPEN.Add([&](std::string_view id, const std::any&) { told += id == UISessionID::TeamsUpgrade; });
   m_Wire->Break();
   Advance(0.1);
   Press(On(UISessionID::PvELevelInformation, "DeterminePanle/BtnBG/ChallengeBut"));

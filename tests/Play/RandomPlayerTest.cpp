@@ -109,10 +109,20 @@ size_t NodesOf(Node node) {
   return count;
 }
 
+// What stands on the layers, each with the number of its nodes.
+std::string LayersInWords() {
+  std::string words;
+  for (const Node layer : host::FindAny("UILayer").Children())
+    for (const Node root : layer.Children()) words += host::Format(" %s %s,", root.Name(), NodesOf(root));
+  return words;
+}
+
 // What would grow if a screen or a battle left something behind.
 struct Load {
   size_t Pooled = NodesOf(host::FindAny("ObjectPool"));
-  size_t Nodes = host::NodeCount() - Pooled;
+  size_t Layers = host::FindAny("UILayer").Children().size();  // each comes with its first screen
+  size_t Nodes = host::NodeCount() - Pooled - Layers;
+  std::string Where = LayersInWords();
   size_t Timers = host::TimerCount();
   size_t Listeners = ListenersOf(UI_EVENT_REFRESH_ITEM, EVENT_DATA_UPDATE, MISSION_DATA_UPDATE, SHOP_DATA_UPDATE,
                                  EVENT_VIP_CHANGES, EVENT_CHATDATA_UPDATE, EVENT_WEALTH_CHANGES, EVENT_MESSAGE_CHANGES,
@@ -149,7 +159,7 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
     if (!HasFailure()) ComeToRest();
     if (HasFailure()) return;
     const OwnState held = ReadOwnState();
-    if (!IsGuided()) ExpectNothingLeftBehind();
+    ExpectNothingLeftBehind();
     LogInAgain();
     Advance(3);
     const std::string lines = Differences(held, ReadOwnState());
@@ -177,13 +187,15 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
  private:
   int Any(size_t count) { return static_cast<int>(m_Choice() % count); }
 
-  // The home hub weighs the same on every evening.
+  // The home hub weighs the same on every evening, unless a lesson has put its marks on it.
   void ExpectNothingLeftBehind() {
+    if (IsGuided()) return;
     TheUI().GoBackHome();
     Advance(10);
+    if (IsGuided()) return;  // the hub has begun one
     const Load now;
     if (!m_AtFirst) m_AtFirst = now;
-    EXPECT_LE(now.Nodes, m_AtFirst->Nodes + 5);  // layers come with their first screen
+    EXPECT_LE(now.Nodes, m_AtFirst->Nodes) << now.Where << " at first:" << m_AtFirst->Where;
     EXPECT_LE(now.Timers, m_AtFirst->Timers);
     EXPECT_LE(now.Listeners, m_AtFirst->Listeners);
     EXPECT_LE(now.Pooled, 2500u);
@@ -255,6 +267,7 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
     Pass(m_InFight || Any(4) == 0 ? 1.0 : 0.1);
     if (Any(60) == 0) Pass(6);
     if (m_InFight && Any(3) == 0) Watch();
+    if (Shown(UISessionID::Story) && Any(2) == 0) Read();
     if (Any(400) == 0 && !m_IsLineSound) Cut();
     if (Any(300) == 0 && !Shown(UISessionID::Load)) {
       const int hours = 1 + Any(30);
@@ -268,7 +281,7 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
     std::vector<Record*> lists;
     for (const host::scene::Shown& shown : host::scene::InSight())
       if (shown.record->Get<host::scene::ScrollPart>()) lists.push_back(Record::Of(shown.record->Self()));
-    if (!lists.empty()) Wheel(*lists[Any(lists.size())], Any(15) - 8);
+    if (!lists.empty()) Wheel(*lists[Any(lists.size())], (Any(15) - 7) * (Any(3) ? 1 : 4));
   }
 
   // He only leads his heroes on from wave to wave. Else he would give up nearly every fight before its end.
@@ -276,6 +289,14 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
     for (int seconds = 0; seconds < 100 && m_InFight && host::TimeScale() > 0; ++seconds) {
       if (const Node next = host::FindActive("UILayer/NormalRoot/BattleUI/Panel/Panel_Middle/Clearance")) Press(next);
       Pass(1);
+    }
+  }
+
+  // He turns page after page. Else he would skip nearly every story at its beginning.
+  void Read() {
+    for (int pages = Any(30); pages > 0 && Shown(UISessionID::Story); --pages) {
+      Press(On(UISessionID::Story, "BtnNextStep"));
+      Pass(0.5);
     }
   }
 
@@ -315,7 +336,9 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
   std::set<std::string_view> m_Opened;  // names of screens
   const Listener m_Opens = UI_EVENT_WINDOW_OPEN.Add([this](std::string_view id, const std::any&) {
     const auto row = std::ranges::find(ScreenTable(), id, &ScreenRow::Id);
-    if (row != ScreenTable().end()) m_Opened.insert(row->Name);
+    if (row == ScreenTable().end()) return;
+    m_Opened.insert(row->Name);
+    EXPECT_FALSE(WithoutEntrance.contains(row->Name)) << row->Name << " has an entrance";
   });
   bool m_InFight = false;
   const Listener m_FightBegins = EVENT_BATTLE_START.Add([this](double) {

@@ -8,6 +8,7 @@
 #include "server/Call.h"
 #include "server/Dice.h"
 #include "server/Rules/Robots.h"
+#include "server/Rules/TowerClimber.h"
 #include "server/Tables.h"
 
 using namespace practice;
@@ -45,6 +46,7 @@ void Endow(Call& call) {
   call.Role().set_exp(RowOf<LUpgradeConfig>(level).Need * 0.95);
   GrowHeroes(call, level);
   FillBags(call, level);
+  if (call.HasFeature(feature::Tower)) call.Me.Get<TowerClimber>().BestFloor = Luck().Roll(0, level / 2);
   call.Grant(item::Gold, 1000 * level * level);
   for (const int coins : {item::Diamonds, item::ArenaCoins, item::ExpeditionCoins, item::ChallengeCoins})
     call.Grant(coins, 300 * level);

@@ -82,7 +82,8 @@ void LogonCtrl::SendNetWorkByID101() {
     AskServer(request, Kept([this](const MessageAnswer& answer) {
                 if (answer) return EnterGame(answer);
                 CloseWindow(UISessionID::Load);
-                if (answer.Result == StaleToken && KeepsItsLogin()) Game().LeaveGame(true);  // only the SDK has a new one
+                if (answer.Result == StaleToken && KeepsItsLogin())
+                  Game().LeaveGame(true);  // only the SDK has a new one
                 if (answer.Result != NoRole) return ShowRefusal(answer.Result);
                 PlayMusic(music::Naming);
                 OpenPanle(Panle::RoleName);
