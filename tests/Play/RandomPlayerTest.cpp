@@ -120,8 +120,9 @@ std::string LayersInWords() {
 // What would grow if a screen or a battle left something behind.
 struct Load {
   size_t Pooled = NodesOf(host::FindAny("ObjectPool"));
-  size_t Layers = host::FindAny("UILayer").Children().size();  // each comes with its first screen
-  size_t Nodes = host::NodeCount() - Pooled - Layers;
+  size_t Layers = host::FindAny("UILayer").Children().size();      // each comes with its first screen
+  size_t Hub = NodesOf(host::FindAny("UILayer/NormalRoot/Home"));  // made anew, with the day's banners and advice
+  size_t Nodes = host::NodeCount() - Pooled - Layers - Hub;
   std::string Where = LayersInWords();
   size_t Timers = host::TimerCount();
   size_t Listeners = ListenersOf(UI_EVENT_REFRESH_ITEM, EVENT_DATA_UPDATE, MISSION_DATA_UPDATE, SHOP_DATA_UPDATE,
