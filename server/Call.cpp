@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Excels/HeroTables.h"
+#include "Excels/ItemTables.h"
 #include "PushSinglePropertyProto.pb.h"
 #include "RefreshHeroProto.pb.h"
 #include "RefreshItemProto.pb.h"
@@ -129,6 +130,12 @@ std::vector<Frame> Call::TakePushes() {
   for (const int type : m_Currencies) {
     tutorial::PushSinglePropertyResponse push;
     FillCurrency(type, push);
+    if (type == item_class::Energy &&
+        m_LevelsEnergy > 0) {  // the level-up pop-up shows the step between the last two pushes
+      auto before = push;
+      before.set_count(std::max<int64_t>(0, push.count() - m_LevelsEnergy));
+      add(before);
+    }
     add(push);
   }
   if (m_LevelChanged) {

@@ -137,6 +137,7 @@ class Call {
   Store& m_Store;
   std::set<int> m_Currencies, m_Items, m_Heroes;
   bool m_LevelChanged = false;
+  int64_t m_LevelsEnergy = 0;  // what new levels gave
   std::vector<Frame> m_Pushes;
   Call* m_Asker = this;  // holds the others and the area for all of them
   std::map<int64_t, std::unique_ptr<Call>> m_Others;

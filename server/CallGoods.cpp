@@ -215,6 +215,7 @@ void Call::GainExperience(int64_t count) {
     role.set_level(role.level() + 1);
     const int64_t energy = Amount(Energy), filled = energy + EnergyOfANewLevel;
     SetAmount(Energy, std::max(energy, std::min<int64_t>(filled, Constants().MaxGetPower)));
+    m_LevelsEnergy += Amount(Energy) - energy;
   }
   if (role.level() >= top) experience = 0;
   role.set_exp(static_cast<int>(experience));

@@ -1,3 +1,4 @@
+#include <cctype>
 #include <map>
 
 #include "TakePackCodeProto.pb.h"
@@ -6,13 +7,17 @@
 namespace practice {
 namespace {
 
-// Each code is worth its gifts once to every player.
+constexpr int NoSuchCode = 140;
+
+// Each code is worth its gifts once to every player, in capitals or not.
 const std::map<std::string, std::vector<Goods>> Codes = {
     {"PEMMIX", {{item::Diamonds, 300}, {item::Gold, 20000}, {302001, 10}}}};
 
 void TakePackCode(Call& call, const tutorial::TakePackCodeRequest& request, tutorial::TakePackCodeResponse& answer) {
-  const auto code = Codes.find(request.code());
-  if (code == Codes.end()) Refuse(Unknown);
+  std::string typed = request.code();
+  for (char& sign : typed) sign = static_cast<char>(std::toupper(static_cast<unsigned char>(sign)));
+  const auto code = Codes.find(typed);
+  if (code == Codes.end()) Refuse(NoSuchCode);
   host::Json& used = call.Me.Notes()["codes"];
   if (used.contains(code->first)) Refuse(AlreadyTaken);
   used[code->first] = Now();

@@ -114,10 +114,6 @@ TEST_F(GearEvening, AGemIsSmeltedItsSetIsWornGrownAndFoughtWith) {
   PressOn(FactoryHome, "ScrollViewInfo/Content/Terminal");
   ASSERT_TRUE(UntilShown(Forge));
   Advance(1);
-  if (!On(Forge, "GemScroll View").Visible()) {  // each visit shows the other kind of furnace
-    PressOn(Forge, "LeaveBut");
-    PressOn(FactoryHome, "ScrollViewInfo/Content/Terminal");
-  }
   PressOn(Forge, "GemScroll View/Viewport/Content/1/CreateBut");
   PressOn(ForgeOperate, "TargetBut");
   PressOn(ForgeOperateSelItem, "Frame/Scroll View/Content/" + std::to_string(GemDrawing));

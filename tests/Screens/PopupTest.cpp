@@ -248,14 +248,14 @@ TEST_F(PopupTest, AGiftCodeIsWorthItsGiftsOnce) {
     Advance(1);
   };
   const int64_t before = Data.GetGem();
-  redeem("PEMMIX");
+  redeem("Pemmix");
   EXPECT_EQ(Data.GetGem(), before + 300);
   ASSERT_TRUE(Shown(UISessionID::AwardBox));
   Press(View(UISessionID::AwardBox, "BGBut/Tips"));
   EXPECT_FALSE(Shown(UISessionID::MessagesTypeFour));
-  for (const char* code : {"PEMMIX", "PEMMIY"}) {
+  for (const auto& [code, reason] : {std::pair{"PEMMIX", "已经领取过了"}, {"PEMMIY", "没有这个礼包码"}}) {
     redeem(code);
-    EXPECT_TRUE(Shown(UISessionID::PromptTips)) << code;
+    EXPECT_EQ(View(UISessionID::PromptTips, "Frame/Text").Text(), reason);
     EXPECT_TRUE(Shown(UISessionID::MessagesTypeFour));
     CloseWindow(UISessionID::PromptTips);
   }

@@ -7,13 +7,16 @@
 #include "DungeonSweepProto.pb.h"
 #include "EnterDungeonProto.pb.h"
 #include "EnterMaterialDungeonProto.pb.h"
+#include "Excels/HeroTables.h"
 #include "Kit/ServerTest.h"
 #include "LoadMaterialDungeonProto.pb.h"
 #include "MaterialDungeonSettleProto.pb.h"
+#include "PushSinglePropertyProto.pb.h"
 #include "TakePreciousBoxProto.pb.h"
 #include "UnLockDungeonProto.pb.h"
 #include "server/Rules/Campaign.h"
 #include "server/Rules/Deeds.h"
+#include "server/Tables.h"
 
 using namespace practice;
 using testing::ElementsAre;
@@ -159,6 +162,16 @@ TEST_F(CampaignTest, WinsSweepsAndEnergyAreCounted) {
   EXPECT_EQ(Tally(call, Deed::MainLevelWon), 3);
   EXPECT_EQ(Tally(call, Deed::EliteLevelWon), 0);
   EXPECT_EQ(Tally(call, Deed::EnergySpent), 1 + 3 * 6);
+}
+
+TEST_F(CampaignTest, ALevelsEnergyIsToldApartFromTheCostThatEarnedIt) {
+  Change([](Call& call) {
+    call.Take(Energy, call.Count(Energy) - 7);
+    call.Give(PlayerExperience, RowOf<LUpgradeConfig>(1).Need);
+  });
+  std::vector<int64_t> told;
+  for (const auto& push : Pushed<tutorial::PushSinglePropertyResponse>()) told.push_back(push.count());
+  EXPECT_THAT(told, ElementsAre(7, 27));
 }
 
 TEST_F(CampaignTest, StarBoxesOpenOnce) {

@@ -113,7 +113,7 @@ TEST_F(GroundTest, TimeIsCaughtUpOnceAtTheNextServedRequest) {
   Ask(tutorial::HeartBeatRequest());
   EXPECT_EQ(mornings(), 1);
   SetNow(Now() + 20 * Day);
-  ASSERT_EQ(Ask(tutorial::TakePackCodeRequest()).Code, Unknown);
+  ASSERT_NE(Ask(tutorial::TakePackCodeRequest()).Code, Done);
   EXPECT_EQ(mornings(), 1);
   Ask(tutorial::HeartBeatRequest());
   EXPECT_EQ(mornings(), 2);

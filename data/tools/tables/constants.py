@@ -55,6 +55,7 @@ ERRORS = {
     110: ('钻石不足，无法改名', 'Not enough diamonds to rename'),
     111: ('还没有拥有这个头像', 'This head is not yours yet'),
     130: ('这件物品现在不能使用', 'This item cannot be used now'),
+    140: ('没有这个礼包码', 'There is no such gift code'),
     501: ('服务器已关闭', 'The server is closed'),
     610: ('货架已刷新', 'The shelf has been renewed'),
     800: ('竞技场现在不开放', 'The arena is closed now'),
