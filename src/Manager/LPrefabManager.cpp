@@ -145,7 +145,7 @@ Node LPrefabManager::SetSquareHero2(Node widget, Node parent, int heroId, int po
   if (hero.category >= 1 && hero.category <= 3) Part(widget, "Category").SetPicture(Picture(60000000 + hero.category));
   constexpr std::array<const char*, 3> Badges = {"Potential/R", "Potential/SR", "Potential/SSR"};
   for (int i = 0; i < 3; ++i) Part(widget, Badges[i]).SetOpacity(hero.aptitude == i + 1 ? 1 : 0);
-  Part(widget, "Name").SetText(Tid(hero.Title) + "_" + Tid(hero.Name));
+  Part(widget, "Name").SetText(Tid("TID_UI_Card_FullName", Tid(hero.Title), Tid(hero.Name)));
   Part(widget, "FC").SetText(power ? std::to_string(*power) : "");
   Part(widget, "FCtext").SetText(power ? Tid("TID_UI_Card_0007") : "");
   SetQualityLevel_258_364ByHero(Part(widget, "Quality"), quality);

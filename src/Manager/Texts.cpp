@@ -7,6 +7,8 @@
 
 std::string Tid(std::string_view id) { return Game().GetLanguageConfigByID(id); }
 
+std::string WeekdayName(int day) { return Tid("TID_UI_Weekday_" + std::to_string(day)); }
+
 std::string SkillText(std::string_view id, int level) {
   std::string text = Tid(id);
   int place = 0;

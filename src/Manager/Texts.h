@@ -11,5 +11,7 @@ std::string Tid(std::string_view id, const Values&... values) {
   return host::Format(Tid(id), values...);
 }
 
+std::string WeekdayName(int day);  // 1 is Monday
+
 // The description of a skill with the numbers of that level.
 std::string SkillText(std::string_view id, int level);

@@ -9,6 +9,7 @@
 #include "Excels/Table.h"
 #include "Framework/FWFacade.h"
 #include "Manager/LPrefabManager.h"
+#include "Manager/QualityColor.h"
 #include "Manager/Texts.h"
 #include "Manager/UIManager.h"
 
@@ -42,6 +43,8 @@ void CreatIconPreFer(int headId, Node head) {
 
 void SetBut1(Node tab, bool selected) {
   tab.SetPicture(Assets().Picture(selected ? "Button_xiao_02" : "Button_xiao_01"));
+  Node label = tab.TryFind("Text");
+  selected ? label.SetTint(BlackColor) : label.ResetTint();
 }
 
 void PackItem(Node widget, int64_t count, const LItemConfig& item) {

@@ -23,7 +23,8 @@ void DrawOpen(Node node, const RewardRow& row) {
   if (row.Price) Show(panel.Find("Cousume"), std::to_string(*row.Price));
   if (row.Press) Show(panel.Find("GoBut"), row.Caption);
   panel.Find("GoBut").OnPress(row.Press);
-  if (row.Discount > 0) Show(node.Find("Sale"), Tid("TID_UI_Event_Discount", row.Discount));
+  if (row.Discount > 0)  // Chinese names the tenths to pay, English the percent saved
+    Show(node.Find("Sale"), Tid("TID_UI_Event_Discount", row.Discount, 100 - 10 * row.Discount));
   if (row.FullPrice) {
     Show(node.Find("BaseCousume"), std::to_string(*row.FullPrice), "Cousume/Text");
     node.Find("BaseCousume/Cousume/Title").SetText(Tid("TID_UI_Event_FullPrice"));

@@ -21,7 +21,10 @@ void TeamPicker::Open(Setup setup) {
   m_Cells.clear(), m_Fillers.clear(), m_Cards.clear();
   m_Team = {};
   m_Filter = 0;
-  for (int i = 0; i < std::ssize(m_Setup.Filters); ++i) m_Setup.Filters[i].OnPress([this, i] { ChooseFilter(i); });
+  for (int i = 0; i < std::ssize(m_Setup.Filters); ++i) {
+    SetBut1(m_Setup.Filters[i], i == m_Filter);
+    m_Setup.Filters[i].OnPress([this, i] { ChooseFilter(i); });
+  }
   for (const HeroDataPtr& hero : m_Setup.Heroes) AddCell(*hero);
   AddFillers();
   ShowFillers(static_cast<int>(m_Cells.size()));

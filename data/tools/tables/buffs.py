@@ -29,7 +29,7 @@ ATTRIBUTES = {
     'damage': (13, '造成伤害', 'damage dealt', 119),
     'speed': (15, '行动速度', 'action speed', 123),
     'steadiness': (24, '抗暴率', 'resistance to crits', 125),
-    'restore': (6, '恢复力', 'restore', 127),
+    'restore': (6, '恢复力', 'recovery', 127),
 }
 # A buff's title rises over its hero, where a long one would shrink until nobody can read it.
 SHORT_NAMES = {

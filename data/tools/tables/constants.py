@@ -21,11 +21,11 @@ ANNOUNCED = [
     (2, 'star', '技能', 'Skills', '提升英雄的技能', 'Raise your heroes’ skills'),
     (3, 'sword', '装备', 'Equipment', '强化六件装备', 'Strengthen six pieces'),
     (9, 'shop', '商店', 'Shop', '每天都有新货', 'New stock every day'),
-    (5, 'sun', '升星', 'Stars', '碎片让英雄升星', 'Chips raise a hero’s stars'),
+    (5, 'sun', '升星', 'Stars', '碎片让英雄升星', 'Shards raise a hero’s stars'),
     (46, 'tower', '历练', 'Trial Hall', '竞技场开放', 'The arenas open'),
     (14, 'ore', '材料副本', 'Materials', '每天不同的材料', 'Other materials each day'),
     (19, 'chest', '狩猎', 'Treasure Hunt', '派队伍去狩猎', 'Send teams on the hunt'),
-    (17, 'anvil', '锻造炉', 'Forge', '用图纸熔炼', 'Smelt what drawings show'),
+    (17, 'anvil', '锻造炉', 'Forge', '用图纸熔炼', 'Smelt blueprints into materials'),
     (20, 'flag', '远征', 'Expedition', '接受战斗指令', 'Take battle orders'),
     (32, 'tasks', '清剿', 'Errands', '派遣英雄办事', 'Send heroes on errands'),
     (39, 'gem', '宝石', 'Gems', '为英雄镶嵌宝石', 'Set gems for your heroes'),
@@ -34,7 +34,7 @@ ANNOUNCED = [
 
 ERRORS = {
     1: ('账号或密码不正确', 'Wrong account or password'),
-    2: ('这里还没有角色', 'No role here yet'),
+    2: ('这里还没有角色', 'No character here yet'),
     3: ('这个名字已经有人用了', 'This name is taken'),
     4: ('登录超时，请重试', 'Login timed out, try again'),
     5: ('还没有开放', 'Not open yet'),
@@ -47,13 +47,13 @@ ERRORS = {
     12: ('账号在别处登录', 'Logged in elsewhere'),
     13: ('服务器开小差了，请重试', 'The server stumbled, try again'),
     14: ('背包已满', 'The bag is full'),
-    15: ('已经领取过了', 'Already taken'),
+    15: ('已经领取过了', 'Already claimed'),
     16: ('客户端版本过旧，请更新', 'This client is too old, please update'),
     106: ('等级不足', 'Your level is too low'),
     108: ('名字太长', 'The name is too long'),
-    109: ('名字含有不当词语', 'The name holds forbidden words'),
+    109: ('名字含有不当词语', 'The name contains words that are not allowed'),
     110: ('钻石不足，无法改名', 'Not enough diamonds to rename'),
-    111: ('还没有拥有这个头像', 'This head is not yours yet'),
+    111: ('还没有拥有这个头像', 'This portrait is not yours yet'),
     130: ('这件物品现在不能使用', 'This item cannot be used now'),
     140: ('没有这个礼包码', 'There is no such gift code'),
     501: ('服务器已关闭', 'The server is closed'),
@@ -71,15 +71,15 @@ RULES = {
                 ('战斗指令', 'Battle orders'),
                 (
                     '在远征地图上花金币接取，每天接得越多越贵。出战消耗轴心，要连续击败每一波敌人；失败后指令保留，可以再战。',
-                    'Take them for gold on the expedition’s map; each further one of a day costs more. A fight costs axis, '
-                    'and every wave must fall. After a defeat the order stays.',
+                    'Buy them with gold on the expedition map; the price rises with each one that day. A fight '
+                    'costs axles, and you must beat every wave. If you lose, the order stays.',
                 ),
             ),
             (
                 ('派遣指令', 'Errands'),
                 (
                     '消耗驱动力，派出至多五位英雄。他们回来之前不能再被派遣，但仍可出战。脉冲溶剂能让他们立刻回来。',
-                    'Send up to five heroes for action power. Until they are back they can fight, but run no other errand. '
+                    'Spend action power to send up to five heroes. While away they can still fight, but not run another errand. '
                     'Hourglasses bring them back at once.',
                 ),
             ),
@@ -87,7 +87,7 @@ RULES = {
                 ('胜率与宝物', 'Odds and treasure'),
                 (
                     '英雄的战力越高，胜率越高，符合条件的英雄更有优势。胜率达到100%后，再加入的英雄会去寻找宝物。',
-                    'Each hero adds to the odds by his power, more if he suits the errand. Once success is certain, '
+                    'Stronger heroes raise the odds, the more so if they suit the errand. Once success is certain, '
                     'further heroes look for treasure.',
                 ),
             ),
@@ -95,7 +95,7 @@ RULES = {
                 ('阶段任务', 'Stage quests'),
                 (
                     '每次成功都计入当天的阶段任务。任务与接取费用每天5点重置，已接取的指令保留。',
-                    'Every success counts for the day’s stage quests. Quests and prices start anew at 5; your orders stay.',
+                    'Every success counts for the day’s stage quests. Quests and prices reset at 05:00; your orders stay.',
                 ),
             ),
         ],
@@ -104,11 +104,11 @@ RULES = {
         ('天梯规则', 'Ladder'),
         [
             (('时间', 'Hours'), ('每天9点至22点开放。', 'Open each day from 9:00 to 22:00.')),
-            (('匹配', 'Matching'), ('与实力相近的对手战斗。', 'You meet rivals of like strength.')),
-            (('荣誉', 'Honour'), ('胜利获得荣誉，失败失去荣誉。', 'Wins bring honour, losses take some.')),
-            (('连胜', 'Streaks'), ('连胜有额外荣誉。', 'Streaks bring more.')),
+            (('匹配', 'Matching'), ('与实力相近的对手战斗。', 'You meet rivals of similar strength.')),
+            (('荣誉', 'Honour'), ('胜利获得荣誉，失败失去荣誉。', 'Wins earn honour, losses cost some.')),
+            (('连胜', 'Streaks'), ('连胜有额外荣誉。', 'Winning streaks earn extra honour.')),
             (('每日奖励', 'Daily rewards'), ('每天22点按磁极发放。', 'Rewards are paid daily at 22:00, by division.')),
-            (('赛季', 'Season'), ('赛季结束时按名次发放。', 'Season rewards are paid by place when it ends.')),
+            (('赛季', 'Season'), ('赛季结束时按名次发放。', 'Season rewards are paid by rank when it ends.')),
         ],
     ),
     3: (
@@ -116,9 +116,9 @@ RULES = {
         [
             (('出发', 'Setting out'), ('派出至多五位英雄，十二小时后归来。这期间他们照常可以出战。', 'Send up to five heroes for twelve hours. They can still fight meanwhile.')),
             (('战力', 'Power'), ('战力越高，金币和技能点越多，直到上限。', 'A stronger team brings more gold and skill points, up to a limit.')),
-            (('图纸', 'Drawings'), ('每次带回一张图纸，战力越高越稀有。', 'Each hunt finds one. Stronger teams find rarer ones.')),
-            (('掠取', 'Snatching'), ('消耗磁能，挑战别人的队伍。获胜必得一张图纸，较强的对手还可能多给几张。', 'Spend vigour to attack another team. A win always brings a drawing, and stronger teams may carry more.')),
-            (('防守', 'Guarding'), ('你的队伍最多会遇到三次掠夺。每输一次损失两成收获，图纸不会被抢。', 'Your team may be raided up to three times. Each defeat costs a fifth of the haul, but never the drawing.')),
+            (('图纸', 'Blueprints'), ('每次带回一张图纸，战力越高越稀有。', 'Each hunt finds one. Stronger teams find rarer ones.')),
+            (('掠取', 'Snatching'), ('消耗磁能，挑战别人的队伍。获胜必得一张图纸，较强的对手还可能多给几张。', 'Spend vigour to attack another team. A win always brings a blueprint, and stronger teams may carry more.')),
+            (('防守', 'Guarding'), ('你的队伍最多会遇到三次掠夺。每输一次损失两成收获，图纸不会被抢。', 'Your team may be raided up to three times. Each defeat costs a fifth of the haul, but never the blueprint.')),
             (('记录', 'Log'), ('记录里写着谁抢过你，你又抢过谁。', 'The logs tell who raided whom.')),
         ],
     ),
@@ -129,7 +129,7 @@ RULES = {
             (('次数', 'Tries'), ('每天可挑战5次，不消耗机能。', 'You have five tries a day, and they cost no energy.')),
             (
                 ('排名', 'Rankings'),
-                ('日榜比较单场最高伤害，周榜比较本周伤害总和。', 'The day ranks your best fight, the week the sum of your damage.'),
+                ('日榜比较单场最高伤害，周榜比较本周伤害总和。', 'The daily ranking counts your best fight, the weekly one your total damage.'),
             ),
             (
                 ('奖励', 'Rewards'),
@@ -140,7 +140,7 @@ RULES = {
     7: (
         ('气球规则', 'Balloon Day'),
         [
-            (('得分', 'Points'), ('戳破气球得10至50分，越小的气球分越高。', 'A popped balloon brings 10 to 50 points: the smaller, the more.')),
+            (('得分', 'Points'), ('戳破气球得10至50分，越小的气球分越高。', 'A popped balloon brings 10 to 50 points: the smaller, the better.')),
             (
                 ('生命与时间', 'Lives and time'),
                 (
@@ -153,7 +153,7 @@ RULES = {
                 ('奖励', 'Rewards'),
                 (
                     '每天{ActivityBalloon_ResetTime[0]}点结算，排名奖励通过邮件发放。'.format(**CHOSEN),
-                    'The day ends at {ActivityBalloon_ResetTime[0]}:00, and the reward of your place comes by mail.'.format(**CHOSEN),
+                    'The day ends at {ActivityBalloon_ResetTime[0]}:00, and the reward for your rank comes by mail.'.format(**CHOSEN),
                 ),
             ),
         ],
@@ -162,7 +162,7 @@ RULES = {
         ('高塔规则', 'Tower Rules'),
         [
             (('楼层', 'Floors'), ('击败守卫或打开宝箱后进入下一层。', 'Beat the guards or open the chest to go up.')),
-            (('生命', 'Health'), ('生命与能量带入下一场战斗，守卫也一样。', 'Health and energy carry over, those of the guards too.')),
+            (('生命', 'Health'), ('生命与能量带入下一场战斗，守卫也一样。', 'Health and energy carry over, for the guards too.')),
             (('倒下', 'The fallen'), ('倒下的英雄要等到重置才能再次出战。', 'A hero who falls stays out until the next reset.')),
             (('重置', 'Reset'), ('每天可以回到第1层一次，英雄全部恢复。', 'Once a day you may start over, with all heroes healed.')),
             (('扫荡', 'Sweep'), ('通过第6层以后，低层由英雄自行探索。', 'Once floor 6 is cleared, your heroes sweep the lower floors by themselves.')),
@@ -173,9 +173,9 @@ RULES = {
     9: (
         ('冠位奖励', 'Crown Rewards'),
         [
-            (('结算', 'When'), ('每天21点按名次发放。', 'Rewards are paid daily at 21:00, by place.')),
+            (('结算', 'When'), ('每天21点按名次发放。', 'Rewards are paid daily at 21:00, by rank.')),
             (('发放', 'How'), ('奖励通过邮件送达。', 'Rewards come by mail.')),
-            (('新高', 'New best'), ('刷新最高名次可获得金币。', 'A new best place brings gold.')),
+            (('新高', 'New best'), ('刷新最高名次可获得金币。', 'A new best rank brings gold.')),
         ],
     ),
 }

@@ -106,7 +106,7 @@ class Calendar:
             [(SR_CHOICE, 2), (DIAMONDS, 300), (HAMPER, 1)],
         ]
         missions = [
-            goal(self.texts.add(text(f'Day_{day}'), f'第{day}天登录礼', f'Gift of day {day}'), 'none', 0, *award, unlock=day)
+            goal(self.texts.add(text(f'Day_{day}'), f'第{day}天登录礼', f'Day {day} gift'), 'none', 0, *award, unlock=day)
             for day, award in enumerate(days, 1)
         ]
         return {'missions': missions + [gift('NewcomerGift', 180, 0, (SOLVENT, 5), (GOLD, 50000), (ENERGY, 60), unlock=1)]}
@@ -182,8 +182,8 @@ class Calendar:
             1,
         ):
             reach = self.texts.add(text(f'Reach_{level}'), f'玩家等级达到{level}级', f'Reach player level {level}')
-            win = self.texts.add(text(f'Win_{wins}'), f'通关{wins}次', f'Win {wins} battles of the campaign')
-            offer = self.texts.add(text(f'DayGift_{day}'), f'第{day}天特惠礼包', f'Bargain of day {day}')
+            win = self.texts.add(text(f'Win_{wins}'), f'通关{wins}次', f'Win {wins} campaign battles')
+            offer = self.texts.add(text(f'DayGift_{day}'), f'第{day}天特惠礼包', f'Day {day} bargain')
             missions += [
                 goal(reach, 'level', level, (DIAMONDS, 20 + 20 * day), (GOLD, 5000 * day), unlock=day),
                 goal(win, 'wins', wins, (prize, 1), (LEMON_TONIC, 5 * day), unlock=day),

@@ -44,7 +44,7 @@ WAYS = {
     ),
     400: (('历练', 'Trial Hall'), ('竞技、远征与高塔的奖励', 'Arena, expedition and tower'), 46, None, 60901032),
     401: (('狩猎', 'Treasure Hunt'), ('派队伍狩猎获得', 'Brought home by hunting teams'), 19, None, 60901032),
-    402: (('锻造炉', 'Forge'), ('用图纸熔炼', 'Smelted from drawings'), 17, ['Forge', '{}'], 60901033),
+    402: (('锻造炉', 'Forge'), ('用图纸熔炼', 'Smelted from blueprints'), 17, ['Forge', '{}'], 60901033),
     403: (('掠取', 'Snatch'), ('从别人的狩猎队手里夺来', 'Taken from other hunting teams'), 50, None, 60901032),
     500: (('休息', 'Rest'), ('随时间慢慢恢复', 'It comes back with time'), 1, None, 60901000),
     1000: (('限时活动', 'Events'), ('活动期间获得', 'While an event runs'), 0, None, 60300000),
@@ -70,13 +70,13 @@ CURRENCIES = [
     ),
     (200003, 13, 3, ('远征币', 'Expedition Coins'), '边缘磨得发亮。', 'Worn bright at the edges.', [400], 'coin', '#5dbb63'),
     (200004, 14, 3, ('挑战币', 'Challenge Coins'), '敢拿的人不多。', 'Few dare to collect them.', [1000], 'coin', '#a465e0'),
-    (201000, 2, 2, ('学分', 'Credits'), '提升玩家等级。', 'Raise the player’s level.', [200], 'book', '#4a90e2'),
+    (201000, 2, 2, ('学分', 'Player EXP'), '提升玩家等级。', 'Raise the player’s level.', [200], 'book', '#4a90e2'),
     (201002, 1, 3, ('机能', 'Energy'), '出门冒险要用。', 'For going out.', [103, 500], 'bolt', '#f2c14e'),
     (201003, 3, 3, ('技能点', 'Skill Points'), '用来精进技能。', 'For better skills.', [200, 1001], 'star', '#a465e0'),
-    (201005, 0, 2, ('英雄经验', 'Hero Experience'), '让英雄成长。', 'Heroes grow on it.', [200], 'book', '#5dbb63'),
+    (201005, 0, 2, ('英雄经验', 'Hero EXP'), '让英雄成长。', 'Heroes grow on it.', [200], 'book', '#5dbb63'),
     (201006, 7, 3, ('驱动力', 'Action Power'), '派遣队伍时消耗。', 'Spent when teams are sent out.', [500], 'flag', '#2bb3a3'),
     (201007, 8, 3, ('磁能', 'Vigour'), '在竞技场和掠取中消耗。', 'Spent in the arenas and on snatching.', [103, 500], 'flame', '#e4572e'),
-    (201008, 9, 3, ('轴心', 'Axis'), '推动远征的齿轮。', 'It turns the expedition’s gears.', [500], 'gear', '#c79a5b'),
+    (201008, 9, 3, ('轴心', 'Axles'), '推动远征的齿轮。', 'It turns the expedition’s gears.', [500], 'gear', '#c79a5b'),
 ]
 
 HERO_FOOD = [50, 200, 600, 1500, 4000, 10000]  # experience of the six hero potions
@@ -138,7 +138,7 @@ MATERIALS = [
         4,
         ('万能结晶', 'Universal Stone'),
         '可以化为任何英雄的碎片。',
-        'Turns into chips of any hero.',
+        'Turns into shards of any hero.',
         [1000],
         'gem',
         '#f7f3e8',
@@ -184,7 +184,7 @@ MATERIALS = [
     (
         301017,
         5,
-        ('白金溶剂·整箱', 'Platinum Solvent, a Crate'),
+        ('白金溶剂·整箱', 'Platinum Solvent Crate'),
         '十滴装，勿摇晃。',
         'Ten drops. Do not shake.',
         [1000],
@@ -212,7 +212,7 @@ MATERIALS = [
     (
         306000,
         4,
-        ('宝石图纸', 'Gem Drawing'),
+        ('宝石图纸', 'Gem Blueprint'),
         '送进锻造炉，熔出宝石。',
         'Feed it to the forge for a gem.',
         [],
@@ -258,13 +258,13 @@ BOXES = [
         'With a card full of red ink.',
         {'CanGetList': [[200001, 40000], [302003, 10], [300016, 5], [301014, 5]]},
     ),
-    (502131, 4, ('SR碎片自选盒', 'SR Chip Choice'), '任选一位SR英雄的碎片。', 'Chips of one SR hero of your choice.', {'rarity': 2}),
+    (502131, 4, ('SR碎片自选盒', 'SR Shard Choice'), '任选一位SR英雄的碎片。', 'Shards of one SR hero of your choice.', {'rarity': 2}),
     (
         502132,
         5,
-        ('SSR碎片自选盒', 'SSR Chip Choice'),
+        ('SSR碎片自选盒', 'SSR Shard Choice'),
         '任选一位SSR英雄的碎片。',
-        'Chips of one SSR hero of your choice.',
+        'Shards of one SSR hero of your choice.',
         {'rarity': 3},
     ),
     (
@@ -286,7 +286,7 @@ BOXES = [
     (
         710031,
         2,
-        ('机能汤', 'Soup of Energy'),
+        ('机能汤', 'Energy Soup'),
         '食堂特供，趁热喝。',
         'Canteen special. Drink it hot.',
         {'CanGetList': [[201002, 60]]},
@@ -465,7 +465,7 @@ class Items:
                 sign = 'circle'
                 if 304101 <= base + number <= 304104:
                     zh, en = DRAWINGS[number - 1]
-                    names = (f'{zh}形图纸', f'{en} Drawing')
+                    names = (f'{zh}形图纸', f'{en} Blueprint')
                     lines = (
                         f'可送进锻造炉，也能给攻击配饰{ACCESSORY_FOOD[number]}点经验。',
                         f'For the forge, or {ACCESSORY_FOOD[number]} experience for an attack accessory.',
@@ -496,7 +496,7 @@ class Items:
         self.add(
             510000 + hero.id,
             quality,
-            (f'{zh}碎片', f'{en} Chip'),
+            (f'{zh}碎片', f'{en} Shard'),
             (
                 f'集齐{CHIPS_TO_COMPOSE[hero.rarity]}片可召来{zh}，也用于升星。',
                 f'{CHIPS_TO_COMPOSE[hero.rarity]} call {en}; more raise the stars.',
@@ -527,7 +527,7 @@ class Items:
             last = len(chapter.levels)
             ways[210 + number] = (
                 (f'精英·{chapter.name[0]}', f'Elite: {chapter.name[1]}'),
-                ('首领掉落碎片', 'The bosses drop chips'),
+                ('首领掉落碎片', 'The bosses drop shards'),
                 100,
                 ['NLevel', f'{{Type=2,Chapter={200 + number},Level={(200 + number) * 100 + last}}}'],
                 60901030,

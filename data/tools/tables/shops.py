@@ -180,7 +180,7 @@ class Shops:
                     )
                 )
             if level >= 2:
-                lines.append(add('TID_VIP_Sweep', '开启连续扫荡', 'Sweeps in a row'))
+                lines.append(add('TID_VIP_Sweep', '开启连续扫荡', 'Repeated sweeps'))
             if level >= 4:
                 lines.append(add('TID_VIP_SkillPoints', '技能点上限提高到30', 'Up to 30 skill points'))
             if level >= 8:

@@ -305,18 +305,19 @@ class SkillBook:
         """One plain line for those who don't have the skill yet."""
         zh, en = [], []
         for strike in skill.strikes:
-            what = {0: ('支援', 'Aid'), 1: ('攻击', 'Attack'), 2: ('治疗', 'Healing'), 3: ('触及', 'Attack and healing')}[
+            what = {0: ('支援', 'Aids'), 1: ('攻击', 'Hits'), 2: ('治疗', 'Heals'), 3: ('触及', 'Touches')}[
                 strike.cells['AttackType']
             ]
             if strike.cells['AttackType'] == 0 and strike.target not in OWN_SIDE:
-                what = ('削弱', 'Weakening')
+                what = ('削弱', 'Weakens')
             titles = [buff.title for buff in strike.buffs]
             zh.append('，'.join([f'{what[0]}{TARGETS[strike.target][2]}'] + [title[0] for title in titles]))
-            en.append(', '.join([f'{what[1]}: {TARGETS[strike.target][3]}'] + [title[1] for title in titles]))
+            effects = ', '.join(title[1] for title in titles)
+            en.append(f'{what[1]} {TARGETS[strike.target][3]}' + (f': {effects}' if effects else ''))
         if skill.boosts:
             zh.append('强化自身的其他技能')
             en.append('Strengthens other skills')
-        return '；'.join(zh) + '。', '; '.join(en) + '.'
+        return '；'.join(zh) + '。', '. '.join(en) + '.'
 
 
 class AURA_WORDS:

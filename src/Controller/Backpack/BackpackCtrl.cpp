@@ -85,7 +85,7 @@ class BackpackCtrl : public Screen<BackpackPanel> {
   }
 
   void SetTradeInfoPanle(const LItemConfig& item) {
-    m_View.Name.SetText("[ " + Tid(item.ItemName) + " ]");
+    m_View.Name.SetText(Tid("TID_UI_Common_Heading", Tid(item.ItemName)));
     m_View.Level.SetText(Game().GetOwnLevel() >= item.UseLevel ? "" : Tid("TID_Des_Common_0109", item.UseLevel));
     SetSprite(m_View.Icon, item.ItemIcon);
     GetMgr(mgr_name::PrefabManager).SetQualityLevel_111_130ByItem(m_View.Quality, item.QualityLevel);

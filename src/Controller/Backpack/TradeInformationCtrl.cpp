@@ -17,7 +17,7 @@ class TradeInformationCtrl : public ItemPopup {
     const auto& data = Data<TradeInformationData>();
     const LItemConfig& item = Game().GetItemConfigByID(data.ItemId);
     PickQuantity(item.Id);
-    m_View.Name.SetText("[ " + Tid(item.ItemName) + " ]");
+    m_View.Name.SetText(Tid("TID_UI_Common_Heading", Tid(item.ItemName)));
     m_View.Sale.SetActive(data.isSell);
     m_View.Use.SetActive(!data.isSell);
     m_View.UseDes.SetText(item.ItemDes.empty() ? "" : Tid(item.ItemDes));

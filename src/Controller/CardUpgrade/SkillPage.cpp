@@ -22,14 +22,14 @@ std::string TypeName(const LSkillUpgradeConfig& skill) {
   return Tid(Game().m_DefCfg.SkillTypeName.at(skill.SkillTypeName - 1).Name);
 }
 
-// "Magic(Ember)".
+// "Magic (Ember)".
 std::string DamageKind(const LSkillUpgradeConfig& skill) {
   constexpr int FirstElementText = 119, LastElement = 6;
   const int kind = skill.SkillHurtType.value_or(0), element = skill.SkillElementType;
   if (kind != 1 && kind != 2) return {};
   const std::string name = Tid(kind == 1 ? "TID_UI_Card_0117" : "TID_UI_Card_0118");
   if (element < 0 || element > LastElement) return name;
-  return name + "(" + Tid("TID_UI_Card_0" + std::to_string(FirstElementText + element)) + ")";
+  return Tid("TID_UI_Common_Remark", name, Tid("TID_UI_Card_0" + std::to_string(FirstElementText + element)));
 }
 
 std::string CoolDown(const LSkillUpgradeConfig& skill) {

@@ -45,7 +45,7 @@ class CorpsFormationCtrl : public Screen<CorpsFormationPanel> {
 
   void SetName(const std::string& name) {
     m_Name = name;
-    m_View.Name.SetText("[ " + name + " ]");
+    m_View.Name.SetText(Tid("TID_UI_Common_Heading", name));
   }
 
   void AskForName() {

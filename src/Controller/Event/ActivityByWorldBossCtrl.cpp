@@ -32,10 +32,7 @@ class ActivityByWorldBossCtrl : public EventPage<ActivityByWorldBossPanel> {
 
   // The level lock only tells; the fight itself is the server's to refuse.
   void SetLevelEventItemInfo(Node tile, const WorldBossInfo& boss, int weekDay) {
-    constexpr int Sunday = 7;
     const bool isToday = boss.openTime == weekDay, isTooLow = isToday && Game().GetOwnLevel() < boss.needLevel;
-    const std::string day =
-        boss.openTime == Sunday ? Tid("TID_UI_ActivityByWorldBoss_Sunday") : std::to_string(boss.openTime);
     const auto show = [&](const char* part, const char* icon, bool shown, const std::string& text) {
       tile.Find(part).SetActive(shown);
       tile.Find(part).Find("Text").SetText(text);
@@ -45,7 +42,7 @@ class ActivityByWorldBossCtrl : public EventPage<ActivityByWorldBossPanel> {
     show("Time", "Normal", isToday && !isTooLow,
          constants.WorldBoss_LevelStart + ":00 -- " + constants.WorldBoss_LevelEnd + ":00");
     show("LvLock", "LvLock", isTooLow, Tid("TID_UI_Common_0008", boss.needLevel));
-    show("TimeLock", "TimeLock", !isToday, Tid("TID_UI_LevelEvent_0001", day));
+    show("TimeLock", "TimeLock", !isToday, Tid("TID_UI_LevelEvent_0001", WeekdayName(boss.openTime)));
     if (isToday) tile.Find("Button").OnPress([this] { CoverWith(UISessionID::WorldBoss); });
     host::Guard([&] { SetSprite(tile.Find("LevelIcon"), boss.bossCoverId); });
   }

@@ -43,7 +43,8 @@ class FindFinishCtrl : public Screen<FindFinishPanel> {
     const Node row = AddArea(area, "TID_UI_FindFinish_Raider", "TID_UI_FindFinish_Taken");
     row.Find("EnemyInfo").SetActive(true);
     row.Find("EnemyInfo/Server").SetText(Tid("TID_UI_FindFinish_Server", raid.areaid()));
-    row.Find("EnemyInfo/Name").SetText(ShownName(raid.nickname()) + "(Lv." + std::to_string(raid.rolelevel()) + ")");
+    row.Find("EnemyInfo/Name")
+        .SetText(Tid("TID_UI_Common_Remark", ShownName(raid.nickname()), "Lv." + std::to_string(raid.rolelevel())));
     const std::vector<ItemInfo> taken = KnownItems(ItemInfos(raid.robitemlist()));
     for (size_t i = 0; i < std::min<size_t>(taken.size(), 2); ++i) {
       Node place = row.Find("Reward" + std::to_string(i + 1));

@@ -27,11 +27,12 @@ class HuntingFindCtrl : public Screen<HuntingFindPanel> {
     m_View.Time.SetText(DurationText(Hunt().TimeType));
 
     TeamPicker::Setup setup = m_View.Picker();
-    SetBut1(setup.Filters.front(), false);  // none is marked before the first choice
+    const Node all = setup.Filters.front();
     setup.Changed = [this] { SetBaseReward(); };
     setup.OnHold = TeamPicker::Explained::Nobody;
     setup.LeastCells = 10;
     m_Picker.Open(std::move(setup));
+    SetBut1(all, false);  // none is marked before the first choice
     SetBaseReward();
     ReportReady();
   }

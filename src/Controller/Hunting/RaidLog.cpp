@@ -33,7 +33,7 @@ void RaidLog::ShowLog(const Wording& wording) {
                        .IsDefence = wording.IsDefence,
                        .Kind = Tid(wording.Kind),
                        .Role = Tid(wording.Role),
-                       .Name = ShownName(raid.nickname()) + "(" + InOwnLanguage(raid.areaname()) + ")",
+                       .Name = Tid("TID_UI_Common_Remark", ShownName(raid.nickname()), InOwnLanguage(raid.areaname())),
                        .Head = static_cast<int>(raid.icon()),
                        .Description = IntTimeToText(age) +
                                       (isTaken ? Tid(wording.Taken) + ItemsText(raid) : Tid(wording.BeatenOff))});

@@ -70,7 +70,7 @@ void NLevelCtrl::FillDungeon(Node row, const MaterialChapter& dungeon, int hour)
     int next = *std::ranges::min_element(days);  // of the coming week, unless one is left in this
     for (const int day : days)
       if (day > today && (next <= today || day < next)) next = day;
-    row.Find("WeekLock").SetText(Tid("TID_UI_LevelEvent_0001", next));
+    row.Find("WeekLock").SetText(Tid("TID_UI_LevelEvent_0001", WeekdayName(next)));
   }
 
   const bool isTooHigh = Game().GetOwnLevel() < chapter.UnLock;

@@ -49,7 +49,7 @@ class MailInterfaceCtrl : public Screen<MailInterfacePanel> {
     CloseOn(m_View.BGBut, FreeList);
     const std::optional<EmailRecord> mail = Game().GetEmailsById(Data<MailInterfaceData>().InfoId);
     if (!mail) return Close();
-    m_View.Title.SetText("[ " + MailCtrl::TitleOf(*mail) + " ]");
+    m_View.Title.SetText(Tid("TID_UI_Common_Heading", MailCtrl::TitleOf(*mail)));
     m_View.Sender.SetText(Tid("TID_UI_Mail_0005", mail->emailSender));
     m_View.Time.SetText(TimeLeft(*mail));
     m_View.Call.SetActive(mail->emailCall.has_value());

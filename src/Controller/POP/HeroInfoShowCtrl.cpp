@@ -73,7 +73,7 @@ class HeroInfoShowCtrl : public Screen<HeroInfoShowPanel> {
     std::string tag;
     if (skill.SkillElementType >= 0 && skill.SkillElementType < static_cast<int>(Elements.size())) {
       const auto& [color, name] = Elements[skill.SkillElementType];
-      tag = std::string("<color=") + color + ">(" + Tid(name) + ")</color>";
+      tag = Tid("TID_UI_Card_ElementTag", color, Tid(name));
     }
     m_View.SkillDes.SetText(tag + Tid(skill.SkillMiniDes));
   }

@@ -38,8 +38,8 @@ class TimeCardCtrl : public Screen<TimeCardPanel> {
 
   void StartRechargePlane() {
     const LRechargeConfig& goods = Goods();
-    m_View.Price.SetText(std::to_string(goods.Price) + "RMB");
-    m_View.Title.SetText("[" + Tid(goods.Des, goods.Price) + "]");
+    m_View.Price.SetText(Tid("TID_Recharge_PackPrice", goods.Price));
+    m_View.Title.SetText(Tid("TID_Recharge_Heading", Tid(goods.Des, goods.Price)));
     m_View.BuyInfo.SetActive(false);
     const RechargeBonus bonus = BonusOf(goods, Entry().times);
     m_View.DailyTitle.SetText(bonus.Des.empty() ? "" : Tid(bonus.Des, bonus.Diamonds));
@@ -52,8 +52,8 @@ class TimeCardCtrl : public Screen<TimeCardPanel> {
   void StartPlane() {
     const LRechargeConfig& card = Goods();
     const int hours = card.MonthCard_Validity.value_or(0);
-    m_View.Title.SetText("[" + Tid(card.Des) + "]");
-    m_View.Price.SetText(std::to_string(card.Price) + "  RMB");
+    m_View.Title.SetText(Tid("TID_Recharge_Heading", Tid(card.Des)));
+    m_View.Price.SetText(Tid("TID_Recharge_CardPrice", card.Price));
     for (const ItemCount& gift : card.MonthCard_Get) AddItem(m_View.Purchase, {gift.Id, gift.Count});
     for (const ItemCount& gift : card.MonthCard_DailyMailGift) AddItem(m_View.Daily, {gift.Id, gift.Count});
     m_View.DailyTitle.SetText(hours == 0 ? Tid("TID_Recharge_DailyForever") : Tid("TID_Recharge_Daily", hours / 24.0));

@@ -19,6 +19,7 @@ class AlchemyHomePanel : public UIView {
       Label(entry + "/But/DesText", "TID_UI_AlchemyHome_Des_Item" + number);
       Entries[i].Unlock.Find("Unlock/Text").SetText(Tid("TID_UI_Common_0101", level));
     }
+    Label("Title", "TID_UI_Home_0002");
     LeaveBut = Find("LeaveBut");
     Label("LeaveBut/Text", "TID_Button_Common_0020");
   }
