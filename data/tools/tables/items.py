@@ -332,7 +332,7 @@ class Items:
             self.add(
                 307100 + number,
                 4,
-                (f'{zh}纹图纸', f'{en} Emblem Drawing'),
+                (f'{zh}纹图纸', f'{en} Blueprint'),
                 ('画着一枚圣痕，收藏家肯出好价钱。', 'It shows an emblem. Collectors pay well for it.'),
                 [403],
                 'scroll',
