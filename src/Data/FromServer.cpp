@@ -20,8 +20,7 @@ using EnglishByChinese = std::unordered_map<std::string_view, std::string_view>;
 
 std::string Translated(std::string_view text, const EnglishByChinese& known) {
   const auto english = known.find(text);
-  const bool readsEnglish = host::Language() == static_cast<int>(Enum_SystemLanguage::English);
-  return std::string(readsEnglish && english != known.end() ? english->second : text);
+  return std::string(ReadsEnglish() && english != known.end() ? english->second : text);
 }
 
 const EnglishByChinese& ServerTexts() {
@@ -76,3 +75,5 @@ std::string IntTimeToText(double secondsAgo) {
                                              : text("TID_Ago_Now");
   return "<color=#ffea00>[" + ago + "]:</color>";
 }
+
+bool ReadsEnglish() { return host::Language() == static_cast<int>(Enum_SystemLanguage::English); }

@@ -11,6 +11,7 @@
 bool IsKnownItem(int itemId);
 std::vector<ItemInfo> KnownItems(std::vector<ItemInfo> items);
 
+bool ReadsEnglish();
 // A text id of ours is shown in the player's language, with the values that follow it: "TID_Mail_Rank;3". So is the
 // Chinese of a text "TID_Server_…". Any other text is shown as it came.
 std::string InOwnLanguage(std::string_view text);

@@ -1,5 +1,6 @@
 #include "UIScripts/RewardRow.h"
 
+#include "Data/FromServer.h"
 #include "UIScripts/Screen.h"
 
 namespace {
@@ -24,7 +25,7 @@ void DrawOpen(Node node, const RewardRow& row) {
   if (row.Press) Show(panel.Find("GoBut"), row.Caption);
   panel.Find("GoBut").OnPress(row.Press);
   if (row.Discount > 0)  // Chinese names the tenths to pay, English the percent saved
-    Show(node.Find("Sale"), Tid("TID_UI_Event_Discount", row.Discount, 100 - 10 * row.Discount));
+    Show(node.Find("Sale"), Tid("TID_UI_Event_Discount", ReadsEnglish() ? 100 - 10 * row.Discount : row.Discount));
   if (row.FullPrice) {
     Show(node.Find("BaseCousume"), std::to_string(*row.FullPrice), "Cousume/Text");
     node.Find("BaseCousume/Cousume/Title").SetText(Tid("TID_UI_Event_FullPrice"));

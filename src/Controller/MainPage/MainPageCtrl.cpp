@@ -3,12 +3,12 @@
 #include "Common/Records/ShopData.h"
 #include "Common/ShowPart.h"
 #include "Controller/POP/Records.h"
+#include "Data/FromServer.h"
 #include "Data/LDataManager.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/HeroTables.h"
 #include "Excels/ItemTables.h"
 #include "Excels/ShopTables.h"
-#include "Host/Device.h"
 #include "Host/Text.h"
 #include "UIScripts/CurrencyBar.h"
 #include "View/MainPage/MainPageUIPanel.h"
@@ -180,8 +180,7 @@ class MainPageCtrl : public Screen<MainPageUIPanel>, public CurrencyBar {
     if (kind == Wealth::Tattoo) return Game().GetTattoo();
     if (kind == Wealth::ChallengeCoin) return std::to_string(CountOf(kind));
     if (const int cap = CapOf(kind)) return std::to_string(CountOf(kind)) + "/" + std::to_string(cap);
-    const bool isEnglish = host::Language() == static_cast<int>(Enum_SystemLanguage::English);
-    return isEnglish ? TextByThousands(CountOf(kind)) : TextByW(CountOf(kind));
+    return ReadsEnglish() ? TextByThousands(CountOf(kind)) : TextByW(CountOf(kind));
   }
 
   void LeadToShop(Wealth kind, int tab) {
