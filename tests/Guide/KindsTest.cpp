@@ -15,7 +15,7 @@ namespace {
 using namespace UISessionID;
 using Steps = std::vector<LGuideStepConfig>;
 
-constexpr int Lesson = 100, SpareAnchor = 150, HeroBut = 103, TaskBut = 104, SkillBut = 1302;
+constexpr int Lesson = 100, SpareAnchor = 150, HeroBut = 103, TaskBut = 104, EquipmentBut = 1303;
 constexpr int Tavi = 1001;
 
 // The kinds of skips, locks, actions and finishes that no lesson of ours uses, each in a small table of its own.
@@ -136,7 +136,7 @@ TEST_F(Kinds, TheHeroStripIsScrolledToACardWhichAloneCanBeChosen) {
   ASSERT_FALSE(anchor::Find(SpareAnchor));
   LGuideStepConfig scroll = Row(Finish::MarksMade);
   scroll.Performed = {{.ID = 15, .Button = SpareAnchor}};
-  Begin({scroll, Row(Finish::Tap, guide_lock::Hole, SpareAnchor), Row(Finish::Tap, guide_lock::Hole, SkillBut)});
+  Begin({scroll, Row(Finish::Tap, guide_lock::Hole, SpareAnchor), Row(Finish::Tap, guide_lock::Hole, EquipmentBut)});
   FollowTo(10002);
   EXPECT_TRUE(host::WholeScreen.Holds(host::RectOf(anchor::Find(SpareAnchor))));
 
