@@ -1,4 +1,5 @@
 #include <filesystem>
+#include <random>
 
 #include "EnterGame.pb.h"
 #include "Excels/GuideTables.h"
@@ -8,6 +9,9 @@
 namespace {
 
 using testing::ElementsAre;
+
+// The signposts of a chain in which nothing goes wrong: three lessons end away from home.
+const std::vector<std::string> Farewells{"StudentsRegister/btnFanHui", "Mail/LeaveBut", "StudentsRegister/btnFanHui"};
 
 // Whatever goes wrong in the forced chain, a newcomer who presses only what is marked comes to its end.
 class Mishaps : public Pupil {
@@ -121,7 +125,23 @@ TEST_F(Mishaps, NoButtonIsMarkedBeforeItWorks) {
     if (Ring() && !SeesSignpost()) TapRing();
     if (Shown(Story) && On(Story, "BtnSkip").Visible()) On(Story, "BtnSkip").Press();
   });
-  EXPECT_THAT(m_Led, ElementsAre("StudentsRegister/btnFanHui", "Mail/LeaveBut", "StudentsRegister/btnFanHui"));
+  EXPECT_EQ(m_Led, Farewells);
+}
+
+// Buttons reach into the holes of their neighbours, and a screen is open before its lesson goes on.
+TEST_F(Mishaps, TapsAllOverALockedScreenDoNotLeadAstray) {
+  std::mt19937 dice(2);
+  int last = 0;
+  FollowThrough([&] {
+    if (IsLocked()) {
+      const double x = dice() % 720, y = dice() % 1280;
+      host::PressAt(x, y);
+      host::ReleaseAt(x, y);
+    }
+    const int before = std::exchange(last, Step());
+    if (last) EXPECT_GE(last, before) << "a lesson began anew";
+  });
+  EXPECT_EQ(m_Led, Farewells);
 }
 
 }  // namespace

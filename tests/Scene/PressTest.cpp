@@ -270,6 +270,11 @@ TEST_F(PressTest, TheMaskLeavesAHoleOverItsTarget) {
   right.SetPos({150, 300});  // the hole follows
   Press(right);
   EXPECT_EQ(m_Seen, "+cr");
+  m_Seen.clear();
+  left.SetPos(right.Pos());  // a neighbour in the hole stays blocked
+  left.MoveLast();
+  Press(left);
+  EXPECT_EQ(m_Seen, "-c");
   right.Destroy();
   m_Seen.clear();
   Press(left);

@@ -38,6 +38,7 @@ ANCHORS = {
     },
     'NormalRoot/PvEOptions': {
         400: 'DetermineBut',
+        401: 'CancelBut',
         410: 'NewCorps',
         **{3000000 + int(card[2:]): f'AllHero/All/{card}' for card in ('1@1001', '2@1002', '3@1004', '3@1016', '1@1021')},
     },

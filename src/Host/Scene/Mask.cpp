@@ -51,6 +51,12 @@ bool IsBelow(const Record* record, const Record& above) {
   return record;
 }
 
+// Whether a press that touches that node goes to the target or to what acts for it. A neighbour may reach into the
+// hole.
+bool Reaches(const Record& touched, Vec2 point, const Record& target) {
+  return InRectangle(target, point) && (IsBelow(&touched, target) || IsBelow(&target, touched));
+}
+
 // Whether it belongs to something that stands in front of the mask on its layer, such as a later pop-up.
 bool IsInFront(const Record& record, const Record& mask) {
   const Record* top = &record;
@@ -72,7 +78,7 @@ void CatcherPart::OnShown(Record& record) { Note(g_Catchers, record.Self()); }
 bool MasksAllow(Vec2 point, const Shown& shown) {
   return std::ranges::all_of(InSightOf<MaskPart>(g_Masks), [&](const Record* mask) {
     const Record* target = TargetOf(*mask);
-    return !target || InRectangle(*target, point) || shown.sortOrder > SortOrderOf(*mask->parent) ||
+    return !target || Reaches(*shown.record, point, *target) || shown.sortOrder > SortOrderOf(*mask->parent) ||
            IsInFront(*shown.record, *mask);
   });
 }
@@ -82,9 +88,8 @@ void TellMasks(Vec2 point) {
   for (const Record* mask : InSightOf<MaskPart>(g_Masks)) {
     const Record* target = TargetOf(*mask);
     if (!target || !mask->Get<MaskPart>()->pressed) continue;
-    // Reached: the press goes to the target or to what acts for it.
-    const Record* touched = InRectangle(*target, point) ? Touched(point) : nullptr;
-    const bool reached = touched && (IsBelow(touched, *target) || IsBelow(target, *touched));
+    const Record* touched = Touched(point);
+    const bool reached = touched && Reaches(*touched, point, *target);
     calls.push_back([pressed = mask->Get<MaskPart>()->pressed, reached] { pressed(reached); });
   }
   for (const Record* catcher : InSightOf<CatcherPart>(g_Catchers))
