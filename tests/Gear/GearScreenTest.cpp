@@ -140,6 +140,7 @@ TEST_F(GearScreens, AComparisonShowsBothGemsAndGoesWithATapOnAnotherShapeOrAnoth
   Pick(rival);
   host::PressAt(490, 960);  // what the comparison leaves of the hero's picture
   host::ReleaseAt(490, 960);
+  On(id::OwnDownCard, "Own").SetScrollPos({-90, 0});
   Tap(id::OwnDownCard, "Own/Own/" + std::to_string(Ben) + "/But");
   EXPECT_FALSE(Shown(id::GemInfo) || Shown(id::GemInfoTwo) || SeesStrip());
   EXPECT_EQ(At("Frame/Gem1/Icon/GemIcon").Opacity(), 0);

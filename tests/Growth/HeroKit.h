@@ -51,7 +51,12 @@ class HeroTest : public kit::WatchedPlayer {
     Advance(0.3);
   }
   static void Tap(const std::string& path) { Tap(At(path)); }
-  static void Switch(int hero) { Tap(On(UISessionID::OwnDownCard, "Own/Own/" + std::to_string(hero) + "/But")); }
+  static void Switch(int hero) {
+    Node strip = On(UISessionID::OwnDownCard, "Own");
+    const Node card = strip.Find("Own/" + std::to_string(hero));
+    strip.SetScrollPos({card.WorldPos().x > 1 ? -90.0 : 0, 0});  // not all six are in sight at once
+    Tap(card.Find("But"));
+  }
   static HeroData Hero(int id = Ada) { return *Game().GetSaveHeroData(id); }
   static EquipRecord Worn(int type) { return *Game().GetSaveEquipmentForType(Ada, type); }
   static std::string Lacking(int item) {
