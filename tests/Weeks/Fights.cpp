@@ -168,18 +168,24 @@ void Regular::ClimbTheLadder() {
   }
 }
 
-// Once a day, against one a few places above him.
+// Against one a few places above him: once a day, and in place of the ladder's fights while that rests.
 void Regular::ReachForTheCrown() {
-  if (!IsOpen(feature::CrownArena) || m_Today["crown"] || Held(item::Vigour) < Game().m_DefCfg.PVP_BattleCost) return;
+  const auto isDue = [this] {
+    return m_Today["crown"] < (IsOpen(feature::Arena) ? 1 : 1 + FightsADay) &&
+           Held(item::Vigour) >= Game().m_DefCfg.PVP_BattleCost;
+  };
+  if (!IsOpen(feature::CrownArena) || !isDue()) return;
   OpenTrial("Wrestling");
-  Reach(CrownArenaHome);
-  Node rival;
-  for (int place = 30; place > 0 && !rival; --place)
-    if (const Node cell = On(CrownArenaHome, "Ladder").Cell(place); FirstInSight(cell, "OwnBut"))
-      rival = On(CrownArenaHome, "Ladder").Cell(place - 2);
-  Do(FirstInSight(rival, "ChallengeBut"));
-  FightUntil(CrownArenaBattleStatistics, "crown");
-  Used(feature::CrownArena);
+  while (isDue()) {
+    Reach(CrownArenaHome);
+    Node rival;
+    for (int place = 30; place > 0 && !rival; --place)
+      if (const Node cell = On(CrownArenaHome, "Ladder").Cell(place); FirstInSight(cell, "OwnBut"))
+        rival = On(CrownArenaHome, "Ladder").Cell(place - 2);
+    Do(FirstInSight(rival, "ChallengeBut"));
+    FightUntil(CrownArenaBattleStatistics, "crown");
+    Used(feature::CrownArena);
+  }
 }
 
 void Regular::Snatch() {
