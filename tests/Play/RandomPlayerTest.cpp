@@ -2,7 +2,6 @@
 #include <cmath>
 #include <cstdlib>
 #include <deque>
-#include <fstream>
 #include <iostream>
 #include <map>
 #include <optional>
@@ -19,6 +18,7 @@
 #include "Host/Scene/Scroll.h"
 #include "Kit/Evening.h"
 #include "Kit/Graduates.h"
+#include "Kit/MemoryUse.h"
 #include "Kit/SceneInWords.h"
 #include "Kit/Setting.h"
 #include "Kit/Wire.h"
@@ -168,9 +168,7 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
   }
 
   void TellMemory() const {
-    size_t pages = 0, resident = 0;
-    std::ifstream("/proc/self/statm") >> pages >> resident;
-    std::cout << m_Presses << " presses, " << m_Fights << " fights, " << (resident * getpagesize() >> 20) << " MB\n";
+    std::cout << m_Presses << " presses, " << m_Fights << " fights, " << kit::MemoryUse().Now << " MB\n";
   }
 
   void TellLastPresses() const {

@@ -7,15 +7,20 @@
 
 #include "Common/TextTools.h"
 #include "Common/TimeText.h"
+#include "Controller/Level/Records.h"
 #include "Excels/HeroTables.h"
 #include "Excels/ItemTables.h"
 #include "Excels/Table.h"
 #include "Host/Device.h"
+#include "Host/Frame.h"
 #include "Kit/Evening.h"
+#include "Kit/MemoryUse.h"
 #include "Kit/ScreenTest.h"
+#include "Kit/Setting.h"
 #include "Screens/Anchors.h"
 #include "Screens/Flaws.h"
 #include "server/Rules/Campaign.h"
+#include "server/Server.h"
 
 namespace gallery {
 namespace {
@@ -54,42 +59,51 @@ void MakeVeteran(practice::Call& call) {
   }
 }
 
+// They are decoded and mixed as with a device.
+void PlaySoundsToNobody() {
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
+  host::frame::OpenSound();
+}
+
 bool IsWanted(const Exhibit& exhibit) {
   const char* names = std::getenv("SCREENS");
   return !names || std::ranges::count(StringSplit(names, ","), GetSessionNameByID(exhibit.Opens.Id));
 }
 
-// The test of one wing.
-class Visit : public kit::Evening {
- public:
-  Visit(std::vector<Exhibit> exhibits, kit::Change prepare, bool english)
-      : m_Exhibits(std::move(exhibits)), m_Prepare(std::move(prepare)), m_English(english) {
-    s_Now = this;
-  }
+struct WingPlan {
+  std::vector<Exhibit> Exhibits;
+  kit::Change Prepare;  // of a new player
+};
 
-  void TestBody() override {
-    if (m_English) host::TheSettings().Language = static_cast<int>(Enum_SystemLanguage::English);
-    EnterWith([this](practice::Call& call) {
-      MakeVeteran(call);
-      if (m_Prepare) m_Prepare(call);
-    });
+std::vector<WingPlan>& Wings() {
+  static std::vector<WingPlan> wings;
+  return wings;
+}
+
+// A player who is shown exhibits.
+class Visitor : public kit::Evening {
+ public:
+  Visitor() { s_Now = this; }
+
+  using Evening::Advance;
+  using Evening::PressOn;
+  static inline Visitor* s_Now = nullptr;
+  std::string_view m_Screen;
+
+ protected:
+  void WalkThrough(const WingPlan& wing) {
     Advance(2);
-    for (const Exhibit& exhibit : m_Exhibits)
-      if (IsWanted(exhibit) && IsAtHome(exhibit.Opens.Id)) m_Anchors.Add(exhibit.Opens.Id);
-    for (const Exhibit& exhibit : m_Exhibits) {
+    for (const Exhibit& exhibit : wing.Exhibits) {
       if (exhibit.Prepare) {
         LogInAgain(exhibit.Prepare);
         Advance(2);
       }
       if (IsWanted(exhibit)) Show(exhibit);
     }
-    m_Anchors.ExpectAllFound();
   }
 
-  using Evening::Advance;
-  using Evening::PressOn;
-  static inline Visit* s_Now = nullptr;
-  std::string_view m_Screen;
+  bool m_English = false;
+  AnchorSearch m_Anchors;
 
  private:
   void Show(const Exhibit& exhibit) {
@@ -123,12 +137,92 @@ class Visit : public kit::Evening {
     host::scene::Draw();
     std::cout << title << ": " << (std::chrono::steady_clock::now() - began) / std::chrono::milliseconds(1) << " ms\n";
   }
-
-  std::vector<Exhibit> m_Exhibits;
-  kit::Change m_Prepare;
-  bool m_English;
-  AnchorSearch m_Anchors;
 };
+
+// The test of one wing.
+class Visit : public Visitor {
+ public:
+  Visit(WingPlan wing, bool english) : m_Wing(std::move(wing)) { m_English = english; }
+
+  void TestBody() override {
+    if (m_English) host::TheSettings().Language = static_cast<int>(Enum_SystemLanguage::English);
+    if (std::getenv("TIMES")) PlaySoundsToNobody();
+    EnterWith(m_Wing.Prepare);
+    for (const Exhibit& exhibit : m_Wing.Exhibits)
+      if (IsWanted(exhibit) && IsAtHome(exhibit.Opens.Id)) m_Anchors.Add(exhibit.Opens.Id);
+    WalkThrough(m_Wing);
+    m_Anchors.ExpectAllFound();
+  }
+
+ private:
+  WingPlan m_Wing;
+};
+
+// One run of the game, drawn and with sound, in which all wings are seen and ten battles fought, again and again.
+class Memory : public Visitor {
+ protected:
+  Memory() {
+    PlaySoundsToNobody();
+    Node::Create("Eye").OnFrame([frames = 0](double) mutable {
+      if (++frames % 5 == 0) host::scene::Draw();
+    });
+    EnterWith({});
+    m_Server.reset();
+    std::filesystem::copy(m_Players.Path(), m_AtFirst.Path());
+    StartServer();
+  }
+
+  void PlayARound() {
+    for (const WingPlan& wing : Wings()) {
+      BeginAnew(wing.Prepare);
+      WalkThrough(wing);
+    }
+    for (int chapter = 1; chapter <= 10; ++chapter) Fight(10002 + 100 * chapter);
+  }
+
+ private:
+  // The game goes on running, while the server forgets all that the player has done.
+  void BeginAnew(const kit::Change& prepare) {
+    m_Server.reset();
+    std::filesystem::remove_all(m_Players.Path());
+    std::filesystem::copy(m_AtFirst.Path(), m_Players.Path());
+    practice::SetNow(m_Began);
+    StartServer();
+    LogInAgain(prepare);
+  }
+
+  void Fight(int level) {
+    BeginAnew([](practice::Call& call) {
+      MakeVeteran(call);
+      kit::PlayUpTo(call, 60);
+    });
+    CloseWindow(UISessionID::Home);
+    OpenWindow(PvELevelInformationData{level});
+    PressOn(UISessionID::PvELevelInformation, "DeterminePanle/BtnBG/ChallengeBut");
+    UntilFighting();
+    FightToTheEnd();
+    ASSERT_TRUE(UntilShown(UISessionID::Settlement));
+    Advance(3);
+  }
+
+  const kit::TempFolder m_AtFirst;
+  const int64_t m_Began = practice::Now();
+};
+
+TEST_F(Memory, StaysSmallAndFlat) {
+  const int rounds = kit::Setting("ROUNDS", 0);
+  if (rounds == 0) GTEST_SKIP() << "takes minutes: ROUNDS=3";
+  kit::MemoryUse first;
+  for (int round = 1; round <= rounds; ++round) {
+    PlayARound();
+    const kit::MemoryUse use;
+    if (round == 1) first = use;
+    std::cout << "round " << round << ": " << use.Now << " MB, at most " << use.Most << " MB" << std::endl;
+    EXPECT_LT(use.Most, 400);
+    EXPECT_LT(use.Now, first.Now * 1.1);
+  }
+  EXPECT_GT(host::scene::WorkDone().pictures, 1000u) << "the screens were not drawn";
+}
 
 class GalleryList : public kit::ScreenTest {};
 
@@ -144,14 +238,18 @@ TEST_F(GalleryList, HoldsEveryScreenOfTheTable) {
 Wing::Wing(const char* name, std::vector<Exhibit> exhibits, std::function<void(practice::Call&)> prepare) {
   for (const Exhibit& exhibit : exhibits) ++Exhibited()[exhibit.Opens.Id][name];
   if (std::ranges::none_of(exhibits, IsWanted)) return;
+  const auto& wing = Wings().emplace_back(std::move(exhibits), [prepare](practice::Call& call) {
+    MakeVeteran(call);
+    if (prepare) prepare(call);
+  });
   for (const bool english : {false, true})
     testing::RegisterTest(english ? "GalleryInEnglish" : "Gallery", name, nullptr, nullptr, __FILE__, __LINE__,
-                          [=] { return new Visit(exhibits, prepare, english); });
+                          [=] { return new Visit(wing, english); });
 }
 
-void Wait(double seconds) { Visit::s_Now->Advance(seconds); }
-void Tap(std::string_view screen, const std::string& path) { Visit::s_Now->PressOn(screen, path); }
-void Tap(const std::string& path) { Tap(Visit::s_Now->m_Screen, path); }
+void Wait(double seconds) { Visitor::s_Now->Advance(seconds); }
+void Tap(std::string_view screen, const std::string& path) { Visitor::s_Now->PressOn(screen, path); }
+void Tap(const std::string& path) { Tap(Visitor::s_Now->m_Screen, path); }
 
 std::function<void()> Taps(std::vector<std::string> paths) {
   return [paths = std::move(paths)] {

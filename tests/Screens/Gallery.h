@@ -19,6 +19,7 @@ class Call;  // server/Call.h
 //   const Wing Mail("Mail", {{UISessionID::Mail}, {MailInterfaceData{100}, "gifts", Taps({"MailButton"})}});
 // SHOTS=folder saves a picture of each exhibit (Mail.png, Mail.en.png), SCREENS=Mail,Shop opens only those,
 // TIMES=1 tells how long each one takes from the call to its first picture.
+// With ROUNDS=3 the test Memory.StaysSmallAndFlat walks all wings in one game, so many times.
 namespace gallery {
 
 // What opens an exhibit: a screen's identifier, its record, or a function that makes the record once the player is in.
