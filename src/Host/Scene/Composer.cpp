@@ -79,26 +79,41 @@ void CopyRow(uint32_t* to, const uint32_t* from, int count, Words color) {
   *to = last[0];
 }
 
-// Mixes four neighbours; the shares count in 128ths.
-inline Words Mix(const uint32_t* upper, const uint32_t* lower, int right, int down) {
-  using Signed = int16_t __attribute__((vector_size(16)));
-  const auto above = (Signed)Load(upper), below = (Signed)Load(lower);
-  const Signed column = above + ((below - above) * static_cast<int16_t>(down) >> 7);
-  const Signed next = __builtin_shufflevector(column, column, 4, 5, 6, 7, 4, 5, 6, 7);
-  return (Words)(column + ((next - column) * static_cast<int16_t>(right) >> 7));
+using Signed = int16_t __attribute__((vector_size(16)));
+
+// Shares count in 128ths.
+inline Signed Mix(Signed from, Signed to, Signed share) { return from + ((to - from) * share >> 7); }
+inline Signed ShareOf(int place) { return Signed{} + static_cast<int16_t>(place >> 9 & 127); }
+inline Signed Lefts(Signed a, Signed b) { return __builtin_shufflevector(a, b, 0, 1, 2, 3, 8, 9, 10, 11); }
+inline Signed Rights(Signed a, Signed b) { return __builtin_shufflevector(a, b, 4, 5, 6, 7, 12, 13, 14, 15); }
+
+// A place between four pixels of a sheet, in 65536ths of a pixel.
+struct Sample {
+  Sample(const Sheet& sheet, int u, int v)
+      : u(u), v(v), upper(sheet.At(u >> 16, v >> 16)), lower(upper + sheet.width + 2) {}
+  bool IsClear() const { return Clear(upper) && Clear(lower); }
+  Signed Columns() const { return Mix((Signed)Load(upper), (Signed)Load(lower), ShareOf(v)); }
+  int u, v;
+  const uint32_t *upper, *lower;
+};
+
+template <bool additive, bool colored>
+inline void WarpPair(uint32_t* to, const Sample& first, const Sample& second, Words color) {
+  if (first.IsClear() && second.IsClear()) return;
+  const Signed a = first.Columns(), b = second.Columns();
+  auto over = (Words)Mix(Lefts(a, b), Rights(a, b), Lefts(ShareOf(first.u), ShareOf(second.u)));
+  if constexpr (colored) over = Times(over, color);
+  Store(to, Lay<additive>(Load(to), over));
 }
 
-template <bool additive>
-void WarpRow(uint32_t* to, const Sheet& sheet, int count, int u, int v, int stepU, int stepV, Words color) {
-  const int stride = sheet.width + 2;
-  for (; count > 0; --count, ++to, u += stepU, v += stepV) {
-    const uint32_t* const upper = sheet.At(u >> 16, v >> 16);
-    if (Clear(upper) && Clear(upper + stride)) continue;
-    const Words over = Times(Mix(upper, upper + stride, u >> 9 & 127, v >> 9 & 127), color);
-    uint32_t pair[] = {*to, 0};
-    Store(pair, Lay<additive>(Load(pair), over));
-    *to = pair[0];
-  }
+template <bool additive, bool colored>
+void WarpRow(uint32_t* to, const Sheet& from, int count, int u, int v, int stepU, int stepV, Words color) {
+  for (; count >= 2; count -= 2, to += 2, u += 2 * stepU, v += 2 * stepV)
+    WarpPair<additive, colored>(to, {from, u, v}, {from, u + stepU, v + stepV}, color);
+  if (count == 0) return;
+  uint32_t last[] = {*to, 0};
+  WarpPair<additive, colored>(last, {from, u, v}, {from, u, v}, color);
+  *to = last[0];
 }
 
 // Cuts the span [first, last) of x to where low <= start + step x < high.
@@ -151,7 +166,7 @@ void Composer::Copy(const Sheet& sheet, const Rect& from, int x, int y, uint32_t
 void Composer::Draw(const Sheet& sheet, const Rect& from, const Rect& to, const Warp& warp, uint32_t color,
                     bool additive) {
   const auto fixed = [](double number) { return static_cast<int>(std::lround(number * 65536)); };
-  const auto row = additive ? WarpRow<true> : WarpRow<false>;
+  const auto row = additive ? WarpRow<true, true> : color == 0xFFFFFFFF ? WarpRow<false, false> : WarpRow<false, true>;
   for (int y = std::max(to.top, m_Clip.top); y < std::min(to.bottom, m_Clip.bottom); ++y) {
     // Of a pixel's middle, counted from the middles of the sheet's pixels.
     const double u = warp.a * 0.5 + warp.c * (y + 0.5) + warp.e - 0.5,
