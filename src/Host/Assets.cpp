@@ -6,9 +6,9 @@
 #include <deque>
 #include <filesystem>
 #include <fstream>
-#include <iterator>
 #include <map>
 #include <pugixml.hpp>
+#include <sstream>
 
 #include "Host/Errors.h"
 #include "Host/Frame.h"
@@ -20,7 +20,7 @@
 namespace host {
 namespace {
 
-constexpr int kLoadsPerFrame = 24;  // keeps a loading screen moving
+constexpr int kLoadsPerFrame = 200;  // keeps a loading screen moving
 const std::initializer_list<std::string_view> kEndings = {".xml", ".svg", ".png", ".ogg", ".wav"};
 
 struct Load {
@@ -70,8 +70,9 @@ std::string RealName(const std::string& folder, const std::string& lowerName) {
 }
 
 std::string ReadFile(const std::string& file) {
-  std::ifstream stream(file, std::ios::binary);
-  return {std::istreambuf_iterator<char>(stream), {}};
+  std::ostringstream bytes;
+  bytes << std::ifstream(file, std::ios::binary).rdbuf();
+  return std::move(bytes).str();
 }
 
 // The size a drawing asks for: its width and height, else its view box.

@@ -1,5 +1,8 @@
 #include "Host/Host.h"
 
+#include <malloc.h>
+
+#include <algorithm>
 #include <chrono>
 #include <cmath>
 #include <thread>
@@ -42,6 +45,8 @@ void Draw() {
 void Start(const Options& options) {
   if (g_Host.Started) throw GameError("the host runs already");
   g_Host = {.Started = true, .Window = options.window};
+  // One heap for all threads. With one for each that draws pictures, the holes in them grow larger than all rasters.
+  mallopt(M_ARENA_MAX, 1);
   frame::SetFolders(options.data, options.home);
   frame::OpenLog(DataPath());
   frame::ReadSettings();
@@ -85,18 +90,15 @@ void Advance(double seconds) {
 void Run() {
   using Clock = std::chrono::steady_clock;
   constexpr auto step = std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(frame::Seconds));
-  constexpr int mostBehind = 6;  // frames to catch up with; a longer gap (the machine slept) is let go
+  constexpr int mostBehind = 6;  // frames to catch up with; the rest of a longer gap (the machine slept) is let go
   auto due = Clock::now();
   while (!g_Host.Quitting) {
     NextFrame();
     due += step;
     // A slow machine leaves out pictures, not frames: rules count those.
     if (Clock::now() < due + step && g_Host.Window) Guard(Draw);
-    const auto now = Clock::now();
-    if (now < due)
-      std::this_thread::sleep_until(due);
-    else if (now - due > step * mostBehind)
-      due = now;
+    due = std::max(due, Clock::now() - step * mostBehind);
+    std::this_thread::sleep_until(due);
   }
 }
 

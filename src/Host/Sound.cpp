@@ -185,7 +185,8 @@ bool SoundSource::On() const { return m_Source->On; }
 namespace frame {
 
 void OpenSound() {
-  g_Open = Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
+  constexpr int rate = 32000;  // that of our clips: converting a tune to another one takes several frames
+  g_Open = Mix_OpenAudio(rate, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
   if (!g_Open) return WriteLog(LogType::Warning, std::string("No sound: ") + Mix_GetError());
   Mix_AllocateChannels(static_cast<int>(g_Channels.size()));
 }

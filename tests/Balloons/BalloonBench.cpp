@@ -14,8 +14,14 @@ struct LatePlayer : kit::PlayerTest {
     OpenWindow(UISessionID::BalloonGame, game);
     Advance(0.5);
     Press("UILayer/NormalRoot/BalloonGame/UI/FightBut");
+    for (int frame = 0; frame < 68 * 60; ++frame) {
+      Act();
+      host::NextFrame();
+    }
+    host::scene::Draw();
   }
-  static void Pop() {
+  ~LatePlayer() override { EXPECT_FALSE(TheUI().IsShownScene(UISessionID::BalloonFinish)) << "the game ended early"; }
+  static void Act() {
     for (const Node carrier : Find("UILayer/NormalRoot/BalloonGame/Field").FindAll("BalloonPrefab"))
       if (carrier.Pos().y > 1200 && carrier.Child(0).Active()) Press(carrier.Child(0));
   }
@@ -23,16 +29,7 @@ struct LatePlayer : kit::PlayerTest {
 };
 
 // Twenty seconds of the game's last band.
-void BalloonFrame(benchmark::State& state) {
-  const LatePlayer player;
-  for (int frame = 0; frame < 68 * 60; ++frame) {
-    player.Pop();
-    host::NextFrame();
-  }
-  host::scene::Draw();
-  kit::MeasureFrames(state, LatePlayer::Pop);
-  if (TheUI().IsShownScene(UISessionID::BalloonFinish)) state.SkipWithError("the game ended early");
-}
-BENCHMARK(BalloonFrame)->Unit(benchmark::kMillisecond)->Iterations(1200);
+void BalloonFrame(benchmark::State& state) { kit::MeasureFrames<LatePlayer>(state, 1200); }
+BENCHMARK(BalloonFrame)->Unit(benchmark::kMillisecond)->Iterations(5);
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "Host/DrawAhead.h"
 #include "Host/Scene/Canvas.h"
+#include "Host/Scene/Rasters.h"
 #include "Host/Scene/Record.h"
 #include "Host/Scene/Theme.h"
 #include "TemplateKit.h"
@@ -117,6 +118,38 @@ TEST_F(DrawTest, WhatWasDrawnAheadCostsNothingWhenItAppears) {
   form.Find("Later").SetActive(true);
   EXPECT_EQ(ColorAt(360, 640), "#FF0000");
   EXPECT_EQ(made(), before + 2);
+}
+
+TEST_F(DrawTest, ALargePictureIsDrawnAheadOnAStillScreenToo) {
+  data.Write("Red.svg", "<svg viewBox='0 0 10 10'><rect width='10' height='10' fill='#FF0000'/></svg>");
+  Node form = Show(R"(<Panel><Image name="Later" w="600" h="600" sprite="Red" hidden="true"/></Panel>)");
+  while (host::scene::Draw()) continue;
+  const uint64_t before = host::scene::WorkDone().pictures;
+  host::DrawAhead(form.Find("Later"));
+  host::scene::Draw();
+  EXPECT_EQ(host::scene::WorkDone().pictures, before + 1);
+  form.Find("Later").SetActive(true);
+  EXPECT_EQ(ColorAt(360, 640), "#FF0000");
+  EXPECT_EQ(host::scene::WorkDone().pictures, before + 1);
+}
+
+TEST_F(DrawTest, OfTooManyRastersThoseEndThatWereShownLongestAgo) {
+  using host::scene::Rasters;
+  Rasters rasters;
+  const auto isDrawnAnew = [&](uint64_t source) {
+    bool isDrawn = false;
+    rasters.Get({.kind = host::scene::RasterKey::Box, .source = source}, nullptr, [&] {
+      isDrawn = true;
+      return host::scene::Pixels(1000, Rasters::MostPixels / 3000);
+    });
+    return isDrawn;
+  };
+  for (const uint64_t source : {1, 2, 3, 4}) isDrawnAnew(source);
+  rasters.Tidy();
+  EXPECT_FALSE(isDrawnAnew(1)) << "what one picture shows stays, however much it is";
+  rasters.Tidy();
+  for (const uint64_t source : {1, 3, 4}) EXPECT_FALSE(isDrawnAnew(source)) << source;
+  EXPECT_TRUE(isDrawnAnew(2));
 }
 
 TEST_F(DrawTest, WhatIsNotEnabledLooksGrey) {

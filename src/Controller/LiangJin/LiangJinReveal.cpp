@@ -9,6 +9,7 @@
 // A reveal has three stages: the crucible boils, the cards come, and at last the buttons act.
 
 void LiangJinCtrl::BindReveal(const Reveal& reveal, std::function<void()> again) {
+  for (const Node later : {reveal.Crucible, m_View.m_TopImage}) host::DrawAhead(later);
   OnTap(reveal.Back, [this, group = reveal.Group]() mutable {
     if (!m_IsRevealed) return;
     PlaySound(sound::Back);
@@ -35,7 +36,6 @@ void LiangJinCtrl::BeginReveal(Reveal reveal, int voice, std::function<void()> b
   for (const Drawn& drawn : m_ChouJiangInfo)
     if (drawn.Hero) best = std::max(best, drawn.Hero->aptitude);
   ShineFor(best, reveal.Crucible);
-  for (const Node later : {reveal.Crucible, m_View.m_TopImage}) host::DrawAhead(later);
   reveal.Crucible.OnAnimationEnd([this, reveal, brewed = std::move(brewed)] {
     SetBrewing(reveal, false);
     brewed();

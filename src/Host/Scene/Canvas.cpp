@@ -2,8 +2,10 @@
 
 #include <SDL.h>
 #include <SDL_image.h>
+#include <unistd.h>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <cstring>
 
@@ -32,6 +34,12 @@ uint32_t Multiplied(Color color) {
   return ToPixel({part(color.r), part(color.g), part(color.b), alpha});
 }
 
+// Asking OpenGL takes a fifth of a second where it has only the processor, and no card works without its device file.
+bool MayHaveACard() {
+  return std::ranges::any_of(std::array{"/dev/dri", "/dev/nvidiactl", "/dev/dxg"},
+                             [](const char* device) { return ::access(device, F_OK) == 0; });
+}
+
 // OpenGL that is worked out by the processor counts as accelerated, but takes many times as long as our own drawing.
 bool OnlyImitatesACard(SDL_Renderer* renderer) {
   SDL_RendererInfo info;
@@ -44,7 +52,7 @@ bool OnlyImitatesACard(SDL_Renderer* renderer) {
 
 }  // namespace
 
-Raster::Raster(const Pixels& pixels) : width(pixels.width), height(pixels.height), sheet(new Sheet(pixels)) {
+Raster::Raster(Sheet drawn) : width(drawn.width), height(drawn.height), sheet(std::move(drawn)) {
   Canvas& canvas = Canvas::Instance();
   if (!canvas.OnCard()) return;
   texture =
@@ -82,8 +90,9 @@ void Canvas::Open(bool window) {
                                   height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
       if (m_Window) m_Renderer = SDL_CreateRenderer(m_Window, -1, how);
     };
-    open(SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
-    if (!m_Renderer || (OnlyImitatesACard(m_Renderer) && !SDL_GetHint(SDL_HINT_RENDER_DRIVER))) {
+    const bool isChosen = SDL_GetHint(SDL_HINT_RENDER_DRIVER);
+    if (isChosen || MayHaveACard()) open(SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
+    if (!m_Renderer || (!isChosen && OnlyImitatesACard(m_Renderer))) {
       Close();
       SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
       open(SDL_RENDERER_SOFTWARE);

@@ -1,5 +1,5 @@
 #pragma once
-#include <memory>
+#include <optional>
 #include <string>
 
 #include "Host/Scene/Composer.h"
@@ -15,13 +15,12 @@ struct Area;
 
 // A drawn picture where the canvas wants it: on the graphics card or in memory.
 struct Raster {
-  explicit Raster(const Pixels& pixels);
+  Raster(Sheet drawn);
   ~Raster();
   Raster(const Raster&) = delete;
   int width, height;
-  std::unique_ptr<Sheet> sheet;
+  std::optional<Sheet> sheet;
   SDL_Texture* texture = nullptr;
-  uint64_t used = 0;  // the drawing that showed it last
 };
 
 // Where a raster goes, in pixels: its middle, its size there and its turn.

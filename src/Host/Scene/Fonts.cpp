@@ -59,8 +59,11 @@ void FindFonts() {
     }
     for (int face = 0; Font* font = TTF_OpenFontIndex(g_Fonts.files[bold].c_str(), 12, face); ++face) {
       const char* const family = TTF_FontFaceFamilyName(font);
-      if (family && std::string_view(family) == "Noto Sans CJK SC") g_Fonts.faces[bold] = face;
+      const bool isSimplified = family && std::string_view(family) == "Noto Sans CJK SC";
       TTF_CloseFont(font);
+      if (!isSimplified) continue;
+      g_Fonts.faces[bold] = face;
+      break;
     }
   }
 }

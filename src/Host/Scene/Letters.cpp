@@ -5,7 +5,6 @@
 
 #include "Host/Scene/Fonts.h"
 #include "Host/Scene/Pixels.h"
-#include "Host/Scene/Store.h"
 
 namespace host::scene {
 
@@ -39,7 +38,6 @@ std::string Head(const std::string& text, int& letters) {
 }  // namespace
 
 Pixels DrawText(const TextLook& text, const Paragraph& paragraph, Color color, double scale) {
-  ++TheStore().work.texts;
   const double size = paragraph.size * scale;
   const int outline = text.outline.a > 0 ? std::max(1, static_cast<int>(std::lround(size * kOutlineWidth))) : 0;
   const int edge = outline + static_cast<int>(std::ceil(size * 0.15));  // letters may lean out of their square

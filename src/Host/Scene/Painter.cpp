@@ -4,83 +4,33 @@
 #include <cmath>
 #include <cstring>
 #include <deque>
-#include <future>
 #include <optional>
-#include <unordered_map>
 
 #include "Host/DrawAhead.h"
-#include "Host/Errors.h"
 #include "Host/Host.h"
 #include "Host/Scene/Paragraph.h"
 #include "Host/Scene/Pixels.h"
+#include "Host/Scene/Rasters.h"
 #include "Host/Scene/Store.h"
 
 namespace host::scene {
 
 namespace {
 
-constexpr size_t kMostPixels = 40'000'000;  // in all rasters together; beyond, those not in use end
-constexpr int kLongest = 4096;              // pixels along one side
-constexpr uint32_t kPieces = 240;           // of a circle
+constexpr int kLongest = 4096;          // pixels along one side
+constexpr uint32_t kLarge = 160 * 160;  // pixels of a raster that is worth another core
+constexpr uint32_t kPieces = 240;       // of a circle
 
-// What a raster was drawn from. Every box look, picture and paragraph has a number of its own.
-struct Key {
-  enum Kind : uint32_t { Box, Picture, Text } kind;
-  uint32_t material;
-  uint64_t source;
-  uint32_t width, height;
-  uint32_t detail, detail2;  // what else changes the drawing
-  friend bool operator==(const Key&, const Key&) = default;
-};
-struct KeyHash {
-  size_t operator()(const Key& key) const {
-    uint64_t parts[4], hash = 0;
-    static_assert(sizeof(parts) == sizeof(key));
-    std::memcpy(parts, &key, sizeof(key));
-    for (const uint64_t part : parts) hash = (hash ^ part) * 0x9E3779B97F4A7C15, hash ^= hash >> 29;
-    return hash;
-  }
-};
+using Key = RasterKey;
 
-struct {
-  std::unordered_map<Key, std::unique_ptr<Raster>, KeyHash> all;
-  std::unordered_map<Key, std::future<Pixels>, KeyHash> coming;  // within one drawing
-  size_t pixels = 0;
-  uint64_t drawing = 0;
-  std::deque<Node> ahead;  // hidden nodes whose rasters will be needed soon
-} g_Rasters;
+Rasters g_Rasters;
+std::deque<Node> g_Ahead;  // hidden nodes whose rasters will be needed soon
 
 // What the canvas shows. While a node's scale changes its rasters are not final, so one more drawing follows.
 struct {
   uint64_t moves = 0;
   bool final = false;
 } g_Picture;
-
-void ForgetUnused() {
-  constexpr uint64_t kept = 120;  // drawings
-  std::erase_if(g_Rasters.all, [](const auto& entry) {
-    const Raster& raster = *entry.second;
-    if (raster.used + kept > g_Rasters.drawing) return false;
-    g_Rasters.pixels -= static_cast<size_t>(raster.width) * raster.height;
-    return true;
-  });
-}
-
-template <typename Draw>
-const Raster& GetRaster(const Key& key, const Material* material, Draw draw) {
-  std::unique_ptr<Raster>& raster = g_Rasters.all[key];
-  if (!raster) {
-    if (key.kind == Key::Picture) ++TheStore().work.pictures;
-    auto coming = g_Rasters.coming.extract(key);
-    Pixels pixels(1, 1);
-    Guard([&] { pixels = coming ? coming.mapped().get() : draw(); });
-    if (material) ApplyMaterial(pixels, *material);
-    raster = std::make_unique<Raster>(pixels);
-    g_Rasters.pixels += pixels.data.size();
-  }
-  raster->used = g_Rasters.drawing;
-  return *raster;
-}
 
 int Length(double pixels) { return std::clamp(static_cast<int>(std::lround(pixels)), 1, kLongest); }
 
@@ -107,7 +57,8 @@ struct PictureJob {
 };
 
 // None when nothing of the picture can be seen: it is drawn when it is scrolled into sight.
-std::optional<PictureJob> JobOf(const Shown& shown, double grain) {
+std::optional<PictureJob> PictureJobOf(const Shown& shown, double grain) {
+  if (!shown.record->picture || !shown.record->picture->sprite) return {};
   const PictureLook& look = *shown.record->picture;
   const PictureData& picture = *look.sprite.Data();
   Vec2 size = shown.size;
@@ -122,18 +73,37 @@ std::optional<PictureJob> JobOf(const Shown& shown, double grain) {
       grain};
 }
 
-// A screen that opens brings many large pictures at once: they are drawn side by side, on the other cores.
-void BeginLargePictures() {
-  constexpr uint32_t large = 160 * 160;  // pixels
-  for (const Shown& shown : InSight()) {
-    const Record& record = *shown.record;
-    const bool isNew = record.grain.drawn == 0;
-    if (!isNew || !record.picture || !record.picture->sprite || shown.opacity * record.tint.a <= 0.002) continue;
-    const auto job = JobOf(shown, std::max(shown.grain, 1e-3) * Canvas::Instance().Scale());
-    if (!job || job->key.width * job->key.height < large) continue;
-    if (!g_Rasters.all.contains(job->key) && !g_Rasters.coming.contains(job->key))
-      g_Rasters.coming.emplace(job->key, std::async(std::launch::async, *job));
-  }
+// The same for a node's box.
+struct BoxJob {
+  Key key;
+  BoxLook look;
+  double grain;
+
+  Pixels operator()() const { return DrawBox(look, key.width, key.height, grain); }
+};
+
+// None when it has no box, or one that is a plain fill.
+std::optional<BoxJob> BoxJobOf(const Shown& shown, double grain) {
+  const BoxLook* const look = shown.record->box.get();
+  if (!look ||
+      (look->radius == 0 && look->border == 0 && look->shadow == 0 && look->lip == 0 && look->top == look->bottom))
+    return {};
+  return BoxJob{{Key::Box, shown.material ? shown.material->id : 0, look->id, uint32_t(Length(shown.size.x * grain)),
+                 uint32_t(Length(shown.size.y * grain)), Bits(grain), 0},
+                *look,
+                grain};
+}
+
+// Has what is large of a node's looks drawn on other cores; whether there is any.
+bool BeginLarge(const Shown& shown) {
+  const double grain = std::max(shown.grain, 1e-3) * Canvas::Instance().Scale();
+  const auto begin = [&](const auto& job) {
+    const bool isLarge = job && job->key.width * job->key.height >= kLarge;
+    if (isLarge) g_Rasters.Begin(job->key, shown.material, *job);
+    return isLarge;
+  };
+  const bool box = begin(BoxJobOf(shown, grain)), picture = begin(PictureJobOf(shown, grain));
+  return box || picture;
 }
 
 double GrainOf(const Record& record) {
@@ -141,13 +111,33 @@ double GrainOf(const Record& record) {
   return record.parent ? GrainOf(*record.parent) * std::max(std::abs(scale.x), std::abs(scale.y)) : 1;
 }
 
-void MakeOneAhead() {
-  for (const size_t before = g_Rasters.pixels; g_Rasters.pixels == before && !g_Rasters.ahead.empty();) {
-    const Record* record = Record::Of(g_Rasters.ahead.front());
-    g_Rasters.ahead.pop_front();
-    if (record)
-      Painter({.record = record, .size = SizeOf(*record), .grain = GrainOf(*record), .opacity = 0}).PaintLooks();
+uint64_t RastersMade() { return WorkDone().boxes + WorkDone().texts + WorkDone().pictures; }
+
+// One raster more, unless the frame has made one since it counted them.
+void MakeOneAhead(uint64_t counted) {
+  for (; RastersMade() == counted && !g_Ahead.empty(); g_Ahead.pop_front()) {
+    const Record* record = Record::Of(g_Ahead.front());
+    if (!record) continue;
+    const Shown unseen{.record = record, .size = SizeOf(*record), .grain = GrainOf(*record), .opacity = 0};
+    if (!BeginLarge(unseen)) Painter(unseen).PaintLooks();
   }
+}
+
+void PaintAll() {
+  // A screen that opens brings many large pictures at once: they are drawn side by side.
+  for (const Shown& shown : InSight())
+    if (shown.record->grain.drawn == 0 && shown.opacity * shown.record->tint.a > 0.002) BeginLarge(shown);
+  Canvas& canvas = Canvas::Instance();
+  canvas.Begin();
+  Area clip;
+  canvas.Clip(clip);
+  for (const Shown& shown : InSight()) {
+    const Record& record = *shown.record;
+    if (!record.box && !record.picture && !record.text && record.parts.empty()) continue;
+    if (shown.clip != clip) canvas.Clip(clip = shown.clip);
+    Painter(shown).Paint();
+  }
+  g_Rasters.Tidy();
 }
 
 }  // namespace
@@ -201,35 +191,27 @@ void Painter::Paint() {
 void Painter::PaintLooks() const {
   if (m_Record.tint.a <= 0.002) return;
   if (m_Record.box) PaintBox();
-  if (m_Record.picture && m_Record.picture->sprite) PaintPicture();
+  if (m_Record.picture) PaintPicture();
   if (m_Record.text && !m_Record.text->text.empty()) PaintText();
 }
 
 void Painter::PaintBox() const {
-  const BoxLook& look = *m_Record.box;
   const Vec2 size = m_Shown.size, pivot = m_Record.place.pivot;
   const Vec2 middle{(0.5 - pivot.x) * size.x, (0.5 - pivot.y) * size.y};
   const Color tint = m_Record.text ? Color{1, 1, 1, m_Record.tint.a} : m_Record.tint;
-  if (look.radius == 0 && look.border == 0 && look.shadow == 0 && look.lip == 0 && look.top == look.bottom)
-    return Box(middle, size, Times(look.top, tint));
-  const int width = Length(size.x * m_Grain), height = Length(size.y * m_Grain);
-  const Key key{
-      Key::Box, m_Shown.material ? m_Shown.material->id : 0, look.id, uint32_t(width), uint32_t(height), Bits(m_Grain),
-      0};
-  const Raster& raster = GetRaster(key, m_Shown.material, [&] {
-    ++TheStore().work.boxes;
-    return DrawBox(look, width, height, m_Grain);
-  });
-  Put(raster, middle, Shaded(tint));
+  if (const auto job = BoxJobOf(m_Shown, m_Grain))
+    Put(g_Rasters.Get(job->key, m_Shown.material, *job), middle, Shaded(tint));
+  else
+    Box(middle, size, Times(m_Record.box->top, tint));
 }
 
 void Painter::PaintPicture() const {
-  const auto job = JobOf(m_Shown, m_Grain);
+  const auto job = PictureJobOf(m_Shown, m_Grain);
   if (!job) return;
   const PictureLook& look = job->look;
   const Vec2 size = m_Shown.size, pivot = m_Record.place.pivot;
   const Vec2 middle{(0.5 - pivot.x) * size.x, (0.5 - pivot.y) * size.y};
-  const Raster& raster = GetRaster(job->key, m_Shown.material, *job);
+  const Raster& raster = g_Rasters.Get(job->key, m_Shown.material, *job);
   Cut cut;
   if (look.from == FillFrom::Left) cut.right = look.fill;
   if (look.from == FillFrom::Bottom) cut.top = 1 - look.fill;
@@ -245,7 +227,7 @@ void Painter::PaintText() const {
       Key::Text, m_Shown.material ? m_Shown.material->id : 0, paragraph.id, Bits(m_Grain), uint32_t(text.letters), ink,
       0};
   const Raster& raster =
-      GetRaster(key, m_Shown.material, [&] { return DrawText(text, paragraph, m_Record.tint, m_Grain); });
+      g_Rasters.Get(key, m_Shown.material, [&] { return DrawText(text, paragraph, m_Record.tint, m_Grain); });
   const Vec2 free = size - paragraph.extent;
   const Vec2 middle{-pivot.x * size.x + text.align * free.x + paragraph.extent.x / 2,
                     -pivot.y * size.y + text.valign * free.y + paragraph.extent.y / 2};
@@ -261,7 +243,7 @@ void Painter::Picture(const Sprite& sprite, Vec2 middle, Vec2 size, double turn,
   const double drawn = std::exp2(std::ceil(std::log2(std::clamp(wanted, 8.0, 1024.0))));
   const int width = Length(picture.size.x * drawn / longest), height = Length(picture.size.y * drawn / longest);
   const Key key{Key::Picture, 0, picture.id, uint32_t(width), uint32_t(height), 0, 0};
-  const Raster& raster = GetRaster(key, nullptr, [&] { return DrawPicture(picture, {}, width, height, 1); });
+  const Raster& raster = g_Rasters.Get(key, nullptr, [&] { return DrawPicture(picture, {}, width, height, 1); });
   Canvas& canvas = Canvas::Instance();
   const Vec2 shown{size.x * m_Grain * m_Stretch.x, size.y * m_Grain * m_Stretch.y};
   canvas.Draw(raster, {canvas.ToPixels(m_Shown.matrix(middle)), shown, m_Turn - turn, m_Mirrored}, Shaded(color),
@@ -276,7 +258,7 @@ void Painter::Box(Vec2 middle, Vec2 size, Color color) const {
   const int width = Length(size.x * m_Grain), height = Length(size.y * m_Grain);
   const uint32_t material = m_Shown.material ? m_Shown.material->id : 0;
   const Key key{Key::Box, material, 0, uint32_t(width), uint32_t(height), ToPixel(color), 0};
-  const Raster& raster = GetRaster(key, m_Shown.material, [&] {
+  const Raster& raster = g_Rasters.Get(key, m_Shown.material, [&] {
     Pixels flat(width, height);
     std::ranges::fill(flat.data, ToPixel(color));
     return flat;
@@ -285,32 +267,21 @@ void Painter::Box(Vec2 middle, Vec2 size, Color color) const {
 }
 
 void ForgetRasters() {
-  g_Rasters.all.clear();
-  g_Rasters.ahead.clear();
-  g_Rasters.pixels = 0;
+  g_Rasters = {};
+  g_Ahead.clear();
 }
 
 bool Draw() {
   Canvas& canvas = Canvas::Instance();
   if (!canvas.IsOpen()) canvas.Open(false);
-  if (g_Picture.final && g_Picture.moves == TheStore().moves) return false;
-  g_Picture = {TheStore().moves, true};
-  ++g_Rasters.drawing;
-  if (g_Rasters.pixels > kMostPixels && g_Rasters.drawing % 60 == 0) ForgetUnused();
-  const size_t pixelsBefore = g_Rasters.pixels;
-  BeginLargePictures();
-  canvas.Begin();
-  Area clip;
-  canvas.Clip(clip);
-  for (const Shown& shown : InSight()) {
-    const Record& record = *shown.record;
-    if (!record.box && !record.picture && !record.text && record.parts.empty()) continue;
-    if (shown.clip != clip) canvas.Clip(clip = shown.clip);
-    Painter(shown).Paint();
+  const uint64_t made = RastersMade();
+  const bool changed = !g_Picture.final || g_Picture.moves != TheStore().moves;
+  if (changed) {
+    g_Picture = {TheStore().moves, true};
+    PaintAll();
   }
-  g_Rasters.coming.clear();
-  if (g_Rasters.pixels == pixelsBefore) MakeOneAhead();
-  return true;
+  MakeOneAhead(made);
+  return changed;
 }
 
 }  // namespace host::scene
@@ -318,7 +289,7 @@ bool Draw() {
 namespace host {
 
 void DrawAhead(Node node) {
-  scene::g_Rasters.ahead.push_back(node);
+  scene::g_Ahead.push_back(node);
   for (const Node child : node.Children())
     if (child.Active()) DrawAhead(child);
 }
