@@ -24,6 +24,7 @@ class PagesTest : public kit::PlayerTest {
       host::After(0, [answered, code = Refusals[key]] { answered({code, {}}); });
     };
   }
+  ~PagesTest() override { CloseWindow(id::EventHome); }  // or the next test's hub would think its page open
 
   static Node EntryOf(ENUM_Event type) {
     return On(id::EventHome, "Scroll View/Viewport/Content/" + std::to_string(static_cast<int>(type)));
