@@ -1,6 +1,7 @@
 #include <map>
 
 #include "Common/Records/PromptTipsData.h"
+#include "Controller/Guide/Anchors.h"
 #include "EventSystem/BattleEvents.h"
 #include "Excels/HeroTables.h"
 #include "Kit/Pupil.h"
@@ -155,6 +156,21 @@ TEST_F(Chain, OnlyTheMarkedButtonTakesPresses) {
   Until([] { return Shown(LiangJin) && TheUI().Shown<ScreenBase>(LiangJin)->Opened(); });
   ASSERT_FALSE(Ring());
   EXPECT_TRUE(host::FindActive("UILayer/NormalRoot/GuideBlackScreen"));
+}
+
+TEST_F(Chain, WhoHoldsTheMarkedHeroForHerDetailsGoesOnWithThatStep) {
+  BeginAt(2);
+  FollowTo(212);
+  Hold(anchor::Find(3001001));
+  ASSERT_TRUE(UntilShown(RoleAttribute));
+  LetGo();
+  Advance(3);
+  EXPECT_FALSE(Ring());
+  Press(On(RoleAttribute, "BGBut/Tips"));
+  Advance(0.1);
+  EXPECT_EQ(Step(), 212);
+  FollowTo(221);
+  EXPECT_TRUE(Game().GetSaveTeamsById({1001, 1002}, 1));
 }
 
 TEST_F(Chain, ARefusedDrawUnlocksTheGameAndTheLessonBeginsAnewAtHome) {

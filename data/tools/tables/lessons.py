@@ -124,7 +124,7 @@ def summon(tables, hero, following, bubbles, skip_to):
         press(103, bubbles[1], FRAME, above(0.6)),
         hold(),
         scroll(1100, TO_CARD, card).on(ROSTER).unless(spared, skip_to),
-        press(card, ring=FRAME, finger=above(0.95)).saves(following),
+        press(card, ring=FRAME, finger=above(0.35)).saves(following),
         wait(1500, BLOCK),
         wait(1),
     ]

@@ -127,7 +127,7 @@ void GuideMarks::ProcessBubble() {
 // The marks step back for a pop-up that the player has to answer first.
 void GuideMarks::Follow() {
   if (!m_BtnObj) return;
-  const bool isInSight = IsLocked() || !anchor::IsCovered(m_BtnObj);
+  const bool isInSight = m_BtnObj.Visible() && (IsLocked() || !anchor::IsCovered(m_BtnObj));
   for (Node mark : {m_Ring, m_Finger, m_Bubble}) mark.SetActive(isInSight);
   if (m_Ring) PlaceRing(m_Ring);
   if (m_Finger) PlaceFinger();

@@ -241,7 +241,7 @@ std::function<void()> LGuideCtrl::Completion(Finish finish) {
 
 void LGuideCtrl::EndPerformance() {
   ++m_Performance;
-  m_IsPerforming = false;
+  m_IsPerforming = m_WasPutAside = false;
   m_BtnObj = {};
   m_Delay.Cancel();
   m_Patience.Cancel();
@@ -256,17 +256,24 @@ void LGuideCtrl::Watch() {
     m_Waiting.pop_front();
     Handle(report);
   }
-  if (m_IsPerforming && AnchorOf(*m_StepCfg)) {
-    const host::Node present = anchor::Find(AnchorOf(*m_StepCfg));
-    if (!present) return BreakOff();
-    if (present != m_BtnObj) return PerformStep();  // its list was drawn anew
-    m_Marks.Follow();
-  }
+  if (m_IsPerforming && AnchorOf(*m_StepCfg)) FollowAnchor();
   m_Signpost.PointAt(WayOn());
   if (!IsAtAStandstill())
     m_Patience.Cancel();
   else if (!m_Patience.Active())
     m_Patience.Once(Clock::Real, Patience, [this] { m_IsPerforming ? BreakOff() : m_Marks.Unlock(); });
+}
+
+// A screen may hide for a pop-up of its own, as the picker does for a hero who is held. That was not the tap asked for.
+void LGuideCtrl::FollowAnchor() {
+  m_Marks.Follow();
+  if (m_StepCfg->LockScreen == guide_lock::Hole && m_BtnObj && !m_BtnObj.ScreenRoot().Active()) {
+    m_WasPutAside = true;
+    return host::AfterTap(m_BtnObj, {});
+  }
+  const host::Node present = anchor::Find(AnchorOf(*m_StepCfg));
+  if (!present) return BreakOff();
+  if (m_WasPutAside || present != m_BtnObj) PerformStep();  // the latter: its list was drawn anew
 }
 
 // Whether the guide waits for something that neither the player nor the server is about to bring.

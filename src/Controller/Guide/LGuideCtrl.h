@@ -63,6 +63,7 @@ class LGuideCtrl : public Guide {
   std::function<void()> Completion(Finish finish);
   void EndPerformance();
   void Watch();
+  void FollowAnchor();
   bool IsAtAStandstill() const;
   host::Node WayOn() const;
   void BreakOff();
@@ -78,6 +79,7 @@ class LGuideCtrl : public Guide {
   bool m_IsPerforming = false;
   int m_Performance = 0;  // counts those that have ended
   host::Node m_BtnObj;
+  bool m_WasPutAside = false;  // the anchor's screen hid during this performance
   std::deque<Report> m_Waiting;
 
   GuideMarks m_Marks;
