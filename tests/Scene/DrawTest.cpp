@@ -134,13 +134,13 @@ TEST_F(DrawTest, ALargePictureIsDrawnAheadOnAStillScreenToo) {
 }
 
 TEST_F(DrawTest, OfTooManyRastersThoseEndThatWereShownLongestAgo) {
-  using host::scene::Rasters;
-  Rasters rasters;
+  host::scene::Rasters rasters;
+  rasters.MostPixels = 300;
   const auto isDrawnAnew = [&](uint64_t source) {
     bool isDrawn = false;
     rasters.Get({.kind = host::scene::RasterKey::Box, .source = source}, nullptr, [&] {
       isDrawn = true;
-      return host::scene::Pixels(1000, Rasters::MostPixels / 3000);
+      return host::scene::Pixels(10, 10);
     });
     return isDrawn;
   };

@@ -23,7 +23,7 @@ struct RasterKey {
 class Rasters {
  public:
   using Job = std::function<Pixels()>;
-  static constexpr size_t MostPixels = 24'000'000;  // as many as 26 screens have, in 96 MB
+  size_t MostPixels = 24'000'000;  // as many as 26 screens have, in 96 MB
 
   // Drawn now unless it is there, or awaited when it has been begun.
   template <typename Draw>
