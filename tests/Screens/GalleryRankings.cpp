@@ -1,4 +1,5 @@
 #include "Data/LDataManager.h"
+#include "Manager/Texts.h"
 #include "Screens/Gallery.h"
 #include "UIScripts/Ranking.h"
 
@@ -8,7 +9,7 @@ namespace {
 NPlayTeamInfoData Team() {
   NPlayTeamInfoData data;
   for (const int id : {1001, 1002, 1006, 1012, 1021}) data.data.push_back({id, 45, 5, 8, 12345});
-  data.name = "星火的队伍";
+  data.name = Tid("TID_UI_TotalTop_0001", "Ada");
   return data;
 }
 

@@ -23,6 +23,7 @@ class PvEOptionsCtrl : public Screen<PvEOptionsPanel> {
   void OnPostLoad() override {
     MoveAway(UISessionID::MainPage);
     m_Type = AllTab;
+    SetBut1(m_View.Tabs[AllTab], true);
     m_Picker.Open({.Root = m_View.Root,
                    .Places = m_View.Places,
                    .Scroll = m_View.AllHero,
