@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <cmath>
 #include <cstdlib>
 #include <deque>
 #include <iostream>
@@ -24,6 +23,7 @@
 #include "Kit/Wire.h"
 #include "Manager/ReEntry.h"
 #include "Play/Curiosity.h"
+#include "Play/Moves.h"
 #include "Play/OwnState.h"
 #include "Play/Veteran.h"
 #include "server/Call.h"
@@ -63,34 +63,6 @@ const std::set<std::string_view> WithoutEntrance = {"ArenaInstruct",
                                                     "MessagesTypeOne"};
 
 using kit::Setting;
-
-// What takes a press, and a place where a finger reaches it, from the screen's lower left corner.
-struct Button {
-  Node Widget;
-  host::Vec2 Place;
-  std::string Kind;
-};
-
-// All that a finger can reach now, in drawing order.
-std::vector<Button> Buttons() {
-  std::vector<Button> buttons;
-  for (const host::scene::Shown& shown : host::scene::InSight()) {
-    const Record& record = *shown.record;
-    const auto* press = record.Get<host::scene::PressPart>();
-    const bool acts = press && (press->action || (press->hasHook && press->hookOn));
-    if (!acts && !record.Get<host::scene::TogglePart>() && !record.Get<host::scene::InputPart>()) continue;
-    if (record.dimmed) continue;
-    const host::scene::Area area = shown.Around().Cut(shown.clip).Cut({-360, -640, 360, 640});
-    if (area.Empty()) continue;
-    for (const double share : {0.5, 0.03, 0.97}) {  // a backdrop is covered in its middle
-      const host::Vec2 point{std::lerp(area.left, area.right, share), std::lerp(area.bottom, area.top, share)};
-      if (ActsFor(host::scene::Touched(point)) != &record) continue;
-      buttons.push_back({record.Self(), point + host::Vec2{360, 640}, Curiosity::KindOf(record.Self().Path())});
-      break;
-    }
-  }
-  return buttons;
-}
 
 // A full screen that stands in sight beside the battle's own.
 std::string ScreenOverTheFight() {
@@ -201,9 +173,8 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
   }
 
   void PressOnce() {
-    const std::vector<Button> buttons = AwaitButtons();
-    ASSERT_FALSE(buttons.empty()) << "nothing to press in " << kit::SceneInWords();
-    const Button button = Choose(buttons);
+    const Move button = FindAButton();
+    ASSERT_TRUE(button.Widget) << "nothing to press in " << kit::SceneInWords();
     m_Last.push_back(std::to_string(m_Presses++) + ": " + button.Widget.Path() + " in " + kit::SceneInWords());
     if (m_Last.size() > static_cast<size_t>(Setting("TRAIL", 12))) m_Last.pop_front();
     Use(button);
@@ -234,29 +205,41 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
     }
   }
 
-  std::vector<Button> AwaitButtons() {
+  // On his way to it he may slide a row, or wait and see.
+  Move FindAButton() {
+    for (std::vector<Move> moves; !(moves = AwaitMoves()).empty();) {
+      const Move move = Choose(moves);
+      if (move.Is == Move::Press) return move;
+      if (move.Is == Move::Slide)
+        for (const int steps : {1000, -move.Steps}) Wheel(*Record::Of(move.Widget), steps);
+      Pass(move.Is == Move::Wait ? 6 : 0.1);
+    }
+    return {};
+  }
+
+  std::vector<Move> AwaitMoves() {
     if (Shown(UISessionID::Logon) && Seen("RegisterPanle")) {
       m_Wire->ToGame = {};
       EnterAgain();
     }
-    std::vector<Button> buttons;
-    for (int waited = 0; (buttons = Buttons()).empty() && waited < 1000; ++waited) Pass(0.2);
-    return buttons;
+    std::vector<Move> moves;
+    for (int waited = 0; (moves = PossibleMoves()).empty() && waited < 1000; ++waited) Pass(0.2);
+    return moves;
   }
 
   // The most promising of a few, or of all.
-  Button Choose(const std::vector<Button>& buttons) {
+  Move Choose(const std::vector<Move>& moves) {
     std::vector<std::string> kinds;
-    for (const Button& button : buttons) kinds.push_back(button.Kind);
-    m_Curiosity.Learn(m_Pressed, kinds);
-    std::vector<Button> few(1 + Any(Any(2) ? 4 : 3 * buttons.size()));
-    for (Button& button : few) button = buttons[Any(buttons.size())];
-    const Button chosen = std::ranges::max(few, {}, [&](const Button& one) { return m_Curiosity.Promise(one.Kind); });
-    m_Pressed = chosen.Kind;
+    for (const Move& move : moves) kinds.push_back(move.Kind);
+    m_Curiosity.Learn(m_Made, kinds);
+    std::vector<size_t> few(1 + Any(Any(3) ? 4 * moves.size() : 4));
+    for (size_t& one : few) one = Any(moves.size());
+    const Move& chosen = moves[std::ranges::max(few, {}, [&](size_t one) { return m_Curiosity.Promise(kinds[one]); })];
+    m_Made = chosen.Kind;
     return chosen;
   }
 
-  void Use(const Button& button) {
+  void Use(const Move& button) {
     m_Wire->ToGame = [this](const kit::Wire::Frame& frame) { return Carry(frame); };
     host::PressAt(button.Place.x, button.Place.y);
     if (Any(12) == 0) Pass(Any(3) ? 0.5 : 2);
@@ -264,7 +247,6 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
     if (host::scene::Focused()) host::TypeText("abc" + std::to_string(Any(100)));
     if (Any(3) == 0) Scroll();
     Pass(m_InFight || Any(4) == 0 ? 1.0 : 0.1);
-    if (Any(60) == 0) Pass(6);
     if (m_InFight && Any(3) == 0) Watch();
     if (Shown(UISessionID::Story) && Any(2) == 0) Read();
     if (Any(400) == 0 && !m_IsLineSound) Cut();
@@ -280,7 +262,7 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
     std::vector<Record*> lists;
     for (const host::scene::Shown& shown : host::scene::InSight())
       if (shown.record->Get<host::scene::ScrollPart>()) lists.push_back(Record::Of(shown.record->Self()));
-    if (!lists.empty()) Wheel(*lists[Any(lists.size())], (Any(15) - 7) * (Any(3) ? 1 : 4));
+    if (!lists.empty()) Wheel(*lists[Any(lists.size())], Any(15) - 8);
   }
 
   // He only leads his heroes on from wave to wave. Else he would give up nearly every fight before its end.
@@ -322,8 +304,8 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
   const int m_Seed = Setting("SEED", 1);
   std::mt19937 m_Choice{static_cast<unsigned>(m_Seed)};
   Curiosity m_Curiosity;
-  std::string m_Pressed, m_Scene;
-  std::deque<std::string> m_Last;  // presses
+  std::string m_Made, m_Scene;
+  std::deque<std::string> m_Last{""};  // presses
   int m_Presses = 0, m_Fights = 0, m_Unchanged = 0;
 
   std::optional<Load> m_AtFirst;
@@ -341,7 +323,7 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
   });
   bool m_InFight = false;
   const Listener m_FightBegins = EVENT_BATTLE_START.Add([this](double) {
-    if (!std::exchange(m_InFight, true)) m_Curiosity.Favour(m_Pressed);
+    if (!std::exchange(m_InFight, true)) m_Curiosity.Favour(m_Made);
   });
   const Listener m_FightEnds = EVENT_BATTLE_FINISH.Add([this] {
     m_InFight = false;
