@@ -16,7 +16,7 @@ class Curiosity {
   void Learn(const std::string& made, const std::vector<std::string>& next);
 
   // He tires of that kind more slowly.
-  void Favour(const std::string& kind) { m_Known[kind].Charm = 5; }
+  void Favour(const std::string& kind) { m_Known[kind].Charm = 10; }
 
  private:
   struct Known {

@@ -7,6 +7,7 @@
 #include <random>
 #include <set>
 
+#include "Battle/LBattleBase.h"
 #include "Common/TextTools.h"
 #include "EventSystem/BattleEvents.h"
 #include "HeartBeatProto.pb.h"
@@ -208,6 +209,10 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
   // On his way to it he may slide a row, or wait and see.
   Move FindAButton() {
     for (std::vector<Move> moves; !(moves = AwaitMoves()).empty();) {
+      if (std::exchange(m_IsPatient, false)) {
+        Watch(200);
+        continue;
+      }
       const Move move = Choose(moves);
       if (move.Is == Move::Press) return move;
       if (move.Is == Move::Slide)
@@ -247,7 +252,7 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
     if (host::scene::Focused()) host::TypeText("abc" + std::to_string(Any(100)));
     if (Any(3) == 0) Scroll();
     Pass(m_InFight || Any(4) == 0 ? 1.0 : 0.1);
-    if (m_InFight && Any(3) == 0) Watch();
+    if (m_InFight && Any(3) == 0) Watch(Any(20));
     if (Shown(UISessionID::Story) && Any(2) == 0) Read();
     if (Any(400) == 0 && !m_IsLineSound) Cut();
     if (Any(300) == 0 && !Shown(UISessionID::Load)) {
@@ -265,10 +270,11 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
     if (!lists.empty()) Wheel(*lists[Any(lists.size())], Any(15) - 8);
   }
 
-  // He only leads his heroes on from wave to wave. Else he would give up nearly every fight before its end.
-  void Watch() {
-    for (int seconds = 0; seconds < 100 && m_InFight && host::TimeScale() > 0; ++seconds) {
-      if (const Node next = host::FindActive("UILayer/NormalRoot/BattleUI/Panel/Panel_Middle/Clearance")) Press(next);
+  // He only fires ultimates and leads his heroes on from wave to wave.
+  void Watch(int seconds) {
+    for (; seconds > 0 && Shown(UISessionID::BattleUI) && !CurrentBattle().GlobleBattlePause; --seconds) {
+      for (const Move& move : PossibleMoves())
+        if (move.Widget.Name() == "Clearance" || move.Widget.Name() == "StrokesBut") Press(move.Widget);
       Pass(1);
     }
   }
@@ -319,12 +325,15 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
     const auto row = std::ranges::find(ScreenTable(), id, &ScreenRow::Id);
     if (row == ScreenTable().end()) return;
     m_Opened.insert(row->Name);
+    if (id == UISessionID::BattleUI) {
+      m_Curiosity.Favour(m_Made);
+      m_IsPatient = !IsGuided() && Any(2);
+    }
     EXPECT_FALSE(WithoutEntrance.contains(row->Name)) << row->Name << " has an entrance";
   });
   bool m_InFight = false;
-  const Listener m_FightBegins = EVENT_BATTLE_START.Add([this](double) {
-    if (!std::exchange(m_InFight, true)) m_Curiosity.Favour(m_Made);
-  });
+  bool m_IsPatient = false;  // for the fight that begins: else he would give up nearly each before its end
+  const Listener m_FightBegins = EVENT_BATTLE_START.Add([this](double) { m_InFight = true; });
   const Listener m_FightEnds = EVENT_BATTLE_FINISH.Add([this] {
     m_InFight = false;
     ++m_Fights;
@@ -338,7 +347,8 @@ TEST_P(RandomPlayerTest, FindsNoFault) {
     PlayAnEvening(std::min(PressesOfAnEvening, presses - done));
     if (std::getenv("PRESSES")) TellMemory();
   }
-  if (HasFailure()) return TellLastPresses();
+  if (HasFailure() || std::getenv("TRAIL")) TellLastPresses();
+  if (HasFailure()) return;
   if (std::getenv("PRESSES")) TellWhatHeMissed();
 }
 
