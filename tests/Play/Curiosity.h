@@ -15,8 +15,8 @@ class Curiosity {
   // After a move of that kind these could be made.
   void Learn(const std::string& made, const std::vector<std::string>& next);
 
-  // He tires of that kind more slowly.
-  void Favour(const std::string& kind) { m_Known[kind].Charm = 10; }
+  // How slowly he tires of that kind; 1 is usual.
+  void SetCharm(const std::string& kind, double charm) { m_Known[kind].Charm = charm; }
 
  private:
   struct Known {

@@ -14,5 +14,6 @@ struct Move {
   int Steps = 0;     // of the wheel, from the row's beginning
 };
 
-// The buttons that a finger can reach now, in drawing order. Unless there is none, also the sliding of rows, and waiting.
+// The buttons that a finger can reach now, in drawing order. Unless there is none, also the sliding of rows, and
+// waiting.
 std::vector<Move> PossibleMoves();

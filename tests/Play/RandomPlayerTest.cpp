@@ -217,6 +217,7 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
       if (move.Is == Move::Press) return move;
       if (move.Is == Move::Slide)
         for (const int steps : {1000, -move.Steps}) Wheel(*Record::Of(move.Widget), steps);
+      if (move.Is == Move::Wait) m_Curiosity.SetCharm(move.Kind, 0.2);
       Pass(move.Is == Move::Wait ? 6 : 0.1);
     }
     return {};
@@ -289,7 +290,7 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
 
   void Pass(double seconds) {
     for (int frames = static_cast<int>(seconds * 60); frames > 0; --frames) {
-      NextFrame();
+      ++m_Frames % 4 ? host::NextFrame() : NextFrame();  // the line is slow, which spares the test much work
       if (m_IsLosing) Cut();
     }
   }
@@ -312,7 +313,7 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
   Curiosity m_Curiosity;
   std::string m_Made, m_Scene;
   std::deque<std::string> m_Last{""};  // presses
-  int m_Presses = 0, m_Fights = 0, m_Unchanged = 0;
+  int m_Frames = 0, m_Presses = 0, m_Fights = 0, m_Unchanged = 0;
 
   std::optional<Load> m_AtFirst;
 
@@ -326,7 +327,7 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
     if (row == ScreenTable().end()) return;
     m_Opened.insert(row->Name);
     if (id == UISessionID::BattleUI) {
-      m_Curiosity.Favour(m_Made);
+      m_Curiosity.SetCharm(m_Made, 10);
       m_IsPatient = !IsGuided() && Any(2);
     }
     EXPECT_FALSE(WithoutEntrance.contains(row->Name)) << row->Name << " has an entrance";
