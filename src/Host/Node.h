@@ -217,7 +217,5 @@ void CreateRemovalZone(Node zone, Node movers, std::function<void(Node reached)>
 bool InsidePress();
 // Runs once, after the handler of the next tap on that screen, also when the tap closed it.
 void AfterTap(Node screen, std::function<void()> action);
-// Hears each tap after the node's handler and the screen's after-tap call, with the node that took it.
-void SetTapObserver(std::function<void(Node tapped)> observer);
 
 }  // namespace host

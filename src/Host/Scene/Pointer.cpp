@@ -18,7 +18,6 @@ constexpr double DragStarts = 12;  // units that a finger may tremble
 
 int g_Inside = 0;
 std::map<Node, std::function<void()>> g_AfterTap;
-std::function<void(Node)> g_TapObserver;
 
 // Runs what the player caused.
 void RunInside(const std::function<void()>& action) {
@@ -58,8 +57,8 @@ bool Acts(const Record& record) {
   return record.Get<TogglePart>() || record.Get<InputPart>();
 }
 
-// Runs a tap: the node's own handlers, the screen's after-tap call, then the observer.
-void RunTap(Node node, Node screen, const std::function<void()>& handlers) {
+// Runs a tap: the node's own handlers, then the screen's after-tap call.
+void RunTap(Node screen, const std::function<void()>& handlers) {
   std::function<void()> after;
   if (const auto slot = g_AfterTap.find(screen); slot != g_AfterTap.end()) {
     after = std::move(slot->second);
@@ -67,10 +66,6 @@ void RunTap(Node node, Node screen, const std::function<void()>& handlers) {
   }
   if (handlers) handlers();
   RunInside(after);
-  if (g_TapObserver) {
-    const auto observer = g_TapObserver;
-    Guard([&] { observer(node); });
-  }
 }
 
 void Release(Record& record, bool tap) {
@@ -184,13 +179,13 @@ void PointerUp() {
   Record* record = Record::Of(press.Pressed);
   if (!record) {
     // A handler of the press may have closed its own screen: that was the tap.
-    if (press.Acted) RunTap(press.Pressed, press.Screen, {});
+    if (press.Acted) RunTap(press.Screen, {});
     return;
   }
   if (record->dimmed) return;
   const bool hooked = HasHook(*record), clicked = ActsFor(Touched(press.Last)) == record;
   if (!hooked && !clicked) return;
-  RunTap(press.Pressed, press.Screen, [&] {
+  RunTap(press.Screen, [&] {
     if (hooked) Release(*record, true);
     if (clicked) Click(press.Pressed);
   });
@@ -204,7 +199,6 @@ void PointerFrame() {
 void PointerStop() {
   g_Press = {};
   g_AfterTap.clear();
-  g_TapObserver = nullptr;
 }
 
 }  // namespace scene
@@ -229,8 +223,6 @@ void AfterTap(Node screen, std::function<void()> action) {
   else
     g_AfterTap.erase(screen);
 }
-
-void SetTapObserver(std::function<void(Node)> observer) { g_TapObserver = std::move(observer); }
 
 void PressAt(double x, double y) { scene::PointerDown({x - 360, y - 640}); }
 void DragTo(double x, double y) { scene::PointerMove({x - 360, y - 640}); }
