@@ -92,11 +92,12 @@ void Run() {
   constexpr auto step = std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(frame::Seconds));
   constexpr int mostBehind = 6;  // frames to catch up with; the rest of a longer gap (the machine slept) is let go
   auto due = Clock::now();
-  while (!g_Host.Quitting) {
+  for (int leftOut = 0; !g_Host.Quitting;) {
     NextFrame();
     due += step;
-    // A slow machine leaves out pictures, not frames: rules count those.
-    if (Clock::now() < due + step && g_Host.Window) Guard(Draw);
+    // A slow machine leaves out pictures, not frames: rules count those. One that never catches up still shows some.
+    leftOut = Clock::now() < due + step || leftOut == mostBehind ? 0 : leftOut + 1;
+    if (leftOut == 0 && g_Host.Window) Guard(Draw);
     due = std::max(due, Clock::now() - step * mostBehind);
     std::this_thread::sleep_until(due);
   }

@@ -1,5 +1,8 @@
 #include <SDL_image.h>
 
+#include <cstdlib>
+#include <thread>
+
 #include "Host/DrawAhead.h"
 #include "Host/Scene/Canvas.h"
 #include "Host/Scene/Rasters.h"
@@ -150,6 +153,23 @@ TEST_F(DrawTest, OfTooManyRastersThoseEndThatWereShownLongestAgo) {
   rasters.Tidy();
   for (const uint64_t source : {1, 3, 4}) EXPECT_FALSE(isDrawnAnew(source)) << source;
   EXPECT_TRUE(isDrawnAnew(2));
+}
+
+TEST_F(DrawTest, AMachineThatNeverCatchesUpStillShowsPictures) {
+  host::Stop();
+  setenv("SDL_VIDEODRIVER", "dummy", 1);
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
+  const kit::TempFolder home;
+  host::Start({.window = true, .data = data.Path(), .home = home.Path()});
+  Node counter = Show(R"(<Text style="text" w="200" h="50"/>)");
+  counter.OnFrame([counter, frames = 0](double) mutable {
+    std::this_thread::sleep_for(std::chrono::milliseconds(35));
+    counter.SetText(++frames);
+    if (frames == 15) host::Quit();
+  });
+  const uint64_t before = host::scene::WorkDone().texts;
+  host::Run();
+  EXPECT_EQ(host::scene::WorkDone().texts - before, 2u) << "every seventh frame is drawn";
 }
 
 TEST_F(DrawTest, WhatIsNotEnabledLooksGrey) {
