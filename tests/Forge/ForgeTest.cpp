@@ -321,7 +321,8 @@ TEST_F(ForgeEvening, ASavedTeamWinsALevelAndTwoSmeltsPay) {
   PressOn(ForgeOperate, "StartBut");
   EXPECT_TRUE(On(Forge, Materials + "1/AccelerateBut").Visible());
   EXPECT_FALSE(On(Forge, "GemScroll View").Visible());
-  PressOn(Forge, "OtherKindBut");
+  PressOn(Forge, "LeaveBut");
+  PressOn(FactoryHome, "ScrollViewInfo/Content/Terminal");
   Fill(Gems, GemDrawing, 1002);
   PressOn(ForgeOperate, "InstantBut");
   PressOn(AwardBox, "BGBut/Tips");

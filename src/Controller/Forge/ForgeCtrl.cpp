@@ -75,14 +75,8 @@ void ForgeCtrl::SetTypePanle(int kind) {
   for (bool isShown = kind == smelt::Materials; ForgePanel::Kind & each : m_View.Kinds) {
     each.Name.SetActive(isShown);
     each.Scroll.SetActive(isShown);
-    if (!isShown) m_View.OtherKindBut.Find("Text").SetText(each.Name.Text());
     isShown = !isShown;
   }
-  m_View.OtherKindBut.SetActive(true);
-  OnTap(m_View.OtherKindBut, [this, kind] {
-    PlaySound(sound::Tab);
-    SetTypePanle(kind == smelt::Materials ? smelt::Gems : smelt::Materials);
-  });
 }
 
 // ---- The furnaces ----

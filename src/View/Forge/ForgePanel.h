@@ -12,7 +12,6 @@ class ForgePanel : public UIView {
     LeaveBut = Label("LeaveBut/Text", "TID_Button_Common_0004").Parent();
     Kinds = {{{Label("EquipName", "TID_UI_ForgeOperate_0001"), Find("EquipScroll View")},
               {Label("GemName", "TID_UI_ForgeOperate_0003"), Find("GemScroll View")}}};
-    OtherKindBut = Find("OtherKindBut");
     SlotPre = Find("SlotPre");
     Label("SlotPre/UnlockBut/Text", "TID_Button_Forge_0003");
     Label("SlotPre/CreateBut/Text", "TID_Button_Forge_0004");
@@ -23,5 +22,5 @@ class ForgePanel : public UIView {
     Node Name, Scroll;
   };
   std::array<Kind, 2> Kinds;  // materials, gems
-  Node LeaveBut, OtherKindBut, SlotPre;
+  Node LeaveBut, SlotPre;
 };
