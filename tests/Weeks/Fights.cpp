@@ -234,10 +234,17 @@ void Regular::FightTheBoss() {
   }
 }
 
-// From the ground to his first defeat.
+// Up to his first defeat. Each later day begins with a reset, and a sweep that he collects on his next visit.
 void Regular::ClimbTheTower() {
   if (!IsOpen(feature::Tower) || m_Today["tower"] > m_Today["tower won"]) return;
   OpenTrial("BlackRoom");
+  Reach(BabelHome);
+  if (Shown(BabelExplore)) {
+    Do(BabelExplore, "Frame/btnAlone");
+  } else if (HasUsed(feature::Tower) && m_FirstUse.at(feature::Tower) < m_Day && !m_Today["tower resets"]++) {
+    Do(BabelHome, "ResetBut");
+    Do(BabelExplore, "Frame/multi/btnDothing");
+  }
   while (Reach(BabelHome), m_Today["tower"] == m_Today["tower won"] && !Sees(BabelHome, "Floor/Summit")) {
     if (Sees(BabelHome, "Floor/Next")) {
       Do(BabelHome, "Floor/Next/Door");
@@ -245,6 +252,7 @@ void Regular::ClimbTheTower() {
       Do(BabelHome, "Floor/Award/Box");
     } else {
       Do(BabelHome, "Floor/EnemyCorp/StartBut");
+      if (Shown(BabelHome)) return Do(BabelExplore, "Frame/multi/btnNothing");
       FightUntil(BabelBattleStatistics, "tower");
     }
     Advance(2);

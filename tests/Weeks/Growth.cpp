@@ -222,16 +222,30 @@ void Regular::WearGems() {
       return std::ranges::count(Hero(id).gemstoneList, gem.shape, &GemstoneRecord::shape) == 0;
     };
     const auto hero = std::ranges::find_if(Team, hasRoom);
-    if (hero == std::end(Team)) continue;
+    if (hero == std::end(Team) || !Game().GetGemstoneListById(gem.id)) continue;
     ShowHero(*hero);
     Do(CardUpgrade, "GemBut");
     Do(CardUpgrade, "Gem/Frame/Gem" + std::to_string(gem.shape));
     Do(Gem, "List/Scroll/Content/" + std::to_string(gem.id));
     Do(GemInfo, "Frame/Buttons/EquipBtn");
+    if (!Game().GetGemstoneList().empty() && !m_Today["gems grown"]) GrowGem(gem.shape);
     Leave(Gem);
     Reach(CardUpgrade);
     Used(feature::Gems);
   }
+}
+
+// On the gem screen: the one that is worn there devours the last of the bag.
+void Regular::GrowGem(int shape) {
+  const int64_t fodder = Game().GetGemstoneList().back().id;
+  Do(Gem, "Frame/Gem" + std::to_string(shape));
+  Do(GemInfo, "Frame/Buttons/UpgradeBtn");
+  Do(GemUpgrade, "List/Scroll/Content/" + std::to_string(fodder));
+  Do(GemUpgrade, "GoBut");
+  Reach(GemUpgrade);
+  EXPECT_FALSE(Game().GetGemstoneListById(fodder));
+  Leave(GemUpgrade);
+  ++m_Today["gems grown"];
 }
 
 // Once, with his strongest hero. What he gets back must grow him again.

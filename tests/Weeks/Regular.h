@@ -78,6 +78,7 @@ class Regular : public Hands {
   void RaisePiece(int hero, int type);
   void RaiseQuality(int hero);
   void RaiseSkills(int hero);
+  void GrowGem(int shape);
 
   void OpenLevel(int level);
   bool FightLevel(int level);

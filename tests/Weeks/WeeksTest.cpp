@@ -68,7 +68,7 @@ constexpr Feature Features[] = {
 constexpr int NotHis[] = {feature::Missions, feature::Shop, feature::Recharge, feature::ChipConversion};
 
 // A new account, played by presses alone: nothing is written into the server for him, and only its clock is moved.
-// DAYS lets him play on, until he has been in the tower; SEED makes him another; LATER=3 lets him begin three days
+// DAYS lets him play on, up to his second day in the tower; SEED makes him another; LATER=3 lets him begin three days
 // later, on a Saturday.
 class Weeks : public Regular {
  protected:
@@ -202,7 +202,8 @@ TEST_F(Weeks, HeHasARoutineForEachFeatureUpToTheTower) {
 
 TEST_F(Weeks, ANewPlayerGetsOnWithoutPaying) {
   GoThroughTheTutorial();
-  for (const int days = Setting("DAYS", 1); m_Day <= days && !HasUsed(feature::Tower) && !HasFailure(); ++m_Day) {
+  const auto isThrough = [this] { return HasUsed(feature::Tower) && m_FirstUse.at(feature::Tower) + 1 < m_Day; };
+  for (const int days = Setting("DAYS", 1); m_Day <= days && !isThrough() && !HasFailure(); ++m_Day) {
     PlayADay();
     ExpectNoWallAndNoFamine();
     ExpectNoGlut();
