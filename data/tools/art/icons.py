@@ -426,8 +426,10 @@ def circle(d, c, s):
     d.circle(50, 50, 9, s, c, 3)
 
 
-NAMES = [name for name, value in list(globals().items())
-         if callable(value) and value.__module__ == __name__ and name not in ("star_path", "ring_path")]
+# The signs that templates show by themselves; the others only appear inside pictures.
+ON_SCREENS = """anvil back bag balloon ban bolt book boots chart chat check chest claw cross crossed crown diamond eye fist flag gear
+gem gift heart helmet hourglass info leaf lock mail pause people play plus potion scroll shield shop skull star sun swirl sword
+tasks ticket tower trophy turn""".split()
 
 
 def draw(name, colour="#f2c14e", second="#f7f3e8"):

@@ -355,7 +355,7 @@ def scene(entry):
 
 def paint(entries):
     effects.write_sparks(DATA)
-    for name in icons.NAMES:  # for screens
+    for name in icons.ON_SCREENS:
         icons.draw(name).write(DATA / f"Assets/UI/Icons/{name}.svg", 0, 0, 100, 100)
     missing = set()
     for entry in entries:

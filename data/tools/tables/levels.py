@@ -252,13 +252,8 @@ class Levels:
         title = self.pictures.add(
             60500400 + chapter_id % 100, f'Title/Title_{chapter_id}', 'title', scene=scene, name=name[1]
         )
-        icon = self.pictures.add(
-            60500500 + chapter_id % 100,
-            f'Title/Title_{chapter_id}_Event',
-            'title',
-            scene=scene,
-            name=name[1],
-            event=True,
+        poster = None if event else self.pictures.add(
+            60500500 + chapter_id % 100, f'Title/Title_{chapter_id}_Event', 'title', scene=scene, name=name[1], event=True
         )
         chapter_name = self.texts.add(f'TID_Chapter_ChapterName_{chapter_id}', *name)
         entries = []
@@ -307,7 +302,7 @@ class Levels:
             UnLock=MATERIAL_LEVELS[0][0],
             LevelList=entries,
             TitleBG=title,
-            EventTitleBG=None if event else icon,
+            EventTitleBG=poster,
             OpeningHours=weekdays,
             ItemList=drops[:4],
             InstancingType=0 if event else kind,

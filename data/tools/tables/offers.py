@@ -57,14 +57,14 @@ def to_battle(bubble, level):
 
 UPGRADE = [
     *to_hero(15000, 1001),
-    press(1301, ring=FRAME, finger=above(0.9)).on(HERO, REDRAWN).saves(100),
+    press(1301, finger=above(0.6)).on(HERO, REDRAWN).saves(100),
     *(say(2402, keeper(bubble, 250)) for bubble in (15001, 15002, 15003)),
     press(2402, ring=RING | dict(PosX=-0.42), finger=None),
     wait(1000),
 ]
 SKILL = [
     *to_hero(16000, 1002),
-    press(1302, ring=FRAME, finger=above(0.9)).on(HERO, REDRAWN).saves(101),
+    press(1302, finger=above(0.6)).on(HERO, REDRAWN).saves(101),
     say(2501, 16001, FRAME),
     say(2501, 16002),
     say(2501, 16003),
@@ -263,7 +263,7 @@ HUNT = [
 SNATCH = [
     *to_trial(25100, 3120, held=3135),
     say(3401, 25101).on(SCREENS + 'Hunting/HuntingHome').saves(121),
-    press(3420, ring=FRAME, finger=above(0.9)),
+    press(3420, finger=above(0.6)),
     say(3483, 25102, FRAME).on(SCREENS + 'Hunting/HuntingSnatch'),
     say(3481, 25103, RING),
     say(3482, keeper(25104, -390), FRAME),

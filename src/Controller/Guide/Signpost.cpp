@@ -21,7 +21,7 @@ const LGuideStepConfig& Marks() {
 }
 
 bool IsAPress(const LGuideStepConfig& step) {
-  return step.LockScreen == guide_lock::Hole && step.Finish.ID == static_cast<int>(Finish::Tap);
+  return step.AnchorButton && step.LockScreen == guide_lock::Hole && step.Finish.ID == static_cast<int>(Finish::Tap);
 }
 
 }  // namespace
