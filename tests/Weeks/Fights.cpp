@@ -234,6 +234,17 @@ void Regular::FightTheBoss() {
   }
 }
 
+// The fallen have left his team, so he picks them again.
+void Regular::ResetTheTower() {
+  Do(BabelHome, "ResetBut");
+  Do(BabelExplore, "Frame/multi/btnDothing");
+  Do(BabelHome, "Team/AdjustmentBut");
+  for (const int hero : Team)
+    if (!Game().GetSaveTeamsById({hero}, static_cast<int>(LevelType::BetweenBlack)))
+      Do(PvEOptions, host::Format("AllHero/All/%s@%s", Hero(hero).category, hero));
+  Do(PvEOptions, "DetermineBut");
+}
+
 // Up to his first defeat. Each later day begins with a reset, and a sweep that he collects on his next visit.
 void Regular::ClimbTheTower() {
   if (!IsOpen(feature::Tower) || m_Today["tower"] > m_Today["tower won"]) return;
@@ -242,8 +253,7 @@ void Regular::ClimbTheTower() {
   if (Shown(BabelExplore)) {
     Do(BabelExplore, "Frame/btnAlone");
   } else if (HasUsed(feature::Tower) && m_FirstUse.at(feature::Tower) < m_Day && !m_Today["tower resets"]++) {
-    Do(BabelHome, "ResetBut");
-    Do(BabelExplore, "Frame/multi/btnDothing");
+    ResetTheTower();
   }
   while (Reach(BabelHome), m_Today["tower"] == m_Today["tower won"] && !Sees(BabelHome, "Floor/Summit")) {
     if (Sees(BabelHome, "Floor/Next")) {

@@ -83,5 +83,6 @@ class Regular : public Hands {
   void OpenLevel(int level);
   bool FightLevel(int level);
   void Sweep(int level, int runs);
+  void ResetTheTower();
   void FightUntil(std::string_view result, const std::string& mode);
 };

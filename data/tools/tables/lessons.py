@@ -51,7 +51,7 @@ def first_battle():
     steps = [
         story('LStory_Guide_LogInEnd').on(HOME, OPENED),
         say(101, 1000),
-        press(101, 1001, finger=below(0.6)),
+        press(101, 1001, GATE_RING, below(0.6)),
         say(220, keeper(1002, -60)).on(MAP),
         press(1010101, finger=below(0.5)).unless(won(10101), 28),
         wait(1),  # the level's story
@@ -167,7 +167,7 @@ def mail():
 def third_battle():
     ready = in_team(PIP, MIREL, TAVI, ODO, BRAN)
     steps = [
-        press(101, 31000, finger=below(0.6)).on(HOME),
+        press(101, 31000, GATE_RING, below(0.6)).on(HOME),
         press(1010103, finger=above(0.6)).on(MAP).unless(won(10103), 18),
         wait(1),
         press(302, 31001, finger=LEFT).on(LEVEL).unless(ready),

@@ -31,7 +31,7 @@ def text(number):
 
 RING = dict(ResID=70700000, Scale=1, PosX=0, PosY=0)
 SMALL_RING = RING | dict(Scale=0.8)
-GATE_RING = RING | dict(Scale=1.8)  # around the campaign's gate
+GATE_RING = RING | dict(Scale=1.8)  # the campaign's gate is a ring itself
 FRAME = RING | dict(ResID=70700010)  # around the whole anchor
 GATE_FRAME = FRAME | dict(Scale=1.14)  # with its sign
 
@@ -124,7 +124,7 @@ def scroll(anchor, action, to, milliseconds=100):
 
 
 def challenge():
-    return press(303, finger=LEFT | dict(PosX=-1.3))
+    return press(303, finger=LEFT)
 
 
 def until(finish, lock=FREE):
