@@ -252,7 +252,7 @@ void Regular::ClimbTheTower() {
   Reach(BabelHome);
   if (Shown(BabelExplore)) {
     Do(BabelExplore, "Frame/btnAlone");
-  } else if (HasUsed(feature::Tower) && m_FirstUse.at(feature::Tower) < m_Day && !m_Today["tower resets"]++) {
+  } else if (DaysSince(feature::Tower) > 0 && !m_Today["tower resets"]++) {
     ResetTheTower();
   }
   while (Reach(BabelHome), m_Today["tower"] == m_Today["tower won"] && !Sees(BabelHome, "Floor/Summit")) {

@@ -18,8 +18,8 @@ constexpr int GlanceFrames = 10;
 const std::string Controls = "Panel/Panel_Middle/";
 
 // What is only read, the foremost first.
-constexpr std::string_view Notices[] = {Story,    HeroDebut,     HeroInfoShow,      ShopPromptTips, TeamsUpgrade,
-                                        AwardBox, SweepAwardBox, CardStarUpgrade,   CardUpQuality,  CrownHisRankUp,
+constexpr std::string_view Notices[] = {Story,    HeroDebut,     HeroInfoShow,       ShopPromptTips, TeamsUpgrade,
+                                        AwardBox, SweepAwardBox, CardStarUpgrade,    CardUpQuality,  CrownHisRankUp,
                                         GetCard,  FindFinish,    BabelExploreFinish, GemUpFinish};
 
 // What leads out of a screen, the most harmless first.

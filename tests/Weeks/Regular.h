@@ -60,6 +60,7 @@ class Regular : public Hands {
   static std::map<int, int64_t> Lacking();  // for the next qualities that the levels of his team allow
   void Used(int feature) { m_FirstUse.try_emplace(feature, m_Day); }
   bool HasUsed(int feature) const { return m_FirstUse.contains(feature); }
+  int DaysSince(int feature) const { return HasUsed(feature) ? m_Day - m_FirstUse.at(feature) : 0; }  // its first use
 
   int m_Day = 1;
   std::map<int, int> m_FirstUse;       // the day, by feature

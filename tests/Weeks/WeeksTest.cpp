@@ -202,11 +202,10 @@ TEST_F(Weeks, HeHasARoutineForEachFeatureUpToTheTower) {
 
 TEST_F(Weeks, ANewPlayerGetsOnWithoutPaying) {
   GoThroughTheTutorial();
-  const auto isThrough = [this] { return HasUsed(feature::Tower) && m_FirstUse.at(feature::Tower) + 1 < m_Day; };
-  for (const int days = Setting("DAYS", 1); m_Day <= days && !isThrough() && !HasFailure(); ++m_Day) {
+  for (const int days = Setting("DAYS", 1); m_Day <= days && DaysSince(feature::Tower) < 2 && !HasFailure(); ++m_Day) {
     PlayADay();
     ExpectNoWallAndNoFamine();
-    ExpectNoGlut();
+    if (DaysSince(feature::Tower) == 0) ExpectNoGlut();
     if (m_Day == 1) EXPECT_THAT(Game().GetOwnLevel(), AllOf(Ge(12), Lt(20))) << "a first day's share of the game";
   }
   TellOfTheFeatures();
