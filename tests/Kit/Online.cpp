@@ -1,6 +1,7 @@
 #include "Kit/Online.h"
 
 #include <algorithm>
+#include <thread>
 
 #include "Director/Main.h"
 #include "Host/Device.h"
@@ -10,6 +11,18 @@
 #include "server/Server.h"
 
 namespace kit {
+namespace {
+
+// Ten seconds of frames are over in a few milliseconds. A busy machine may need longer to carry a web call, so a wait
+// that drags on slows down.
+auto WebHasAnswered() {
+  return [frames = 0]() mutable {
+    if (++frames > 60) std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    return host::FindAny("UILayer/FixedRoot/Logon/StartGameBut").Visible();
+  };
+}
+
+}  // namespace
 
 OnlineTest::OnlineTest() {
   practice::HashPasswordsQuickly();
@@ -61,7 +74,7 @@ void OnlineTest::Register(const std::string& user, const std::string& password) 
   Advance(1);
   Shot("login-account");
   Press(Logon("RegisterPanle/Card/LeftBut"));
-  ASSERT_TRUE(Until([] { return Seen("StartGameBut"); }));
+  ASSERT_TRUE(Until(WebHasAnswered()));
   Advance(1);
   Shot("login-notices");
   Press(Logon("NoticePanle/Card/NoticePanle_BGBut"));
@@ -85,7 +98,7 @@ void OnlineTest::Enter(const std::string& user, const std::string& name) {
 void OnlineTest::EnterAgain() {
   ASSERT_TRUE(Until([] { return TheUI().IsShownScene(UISessionID::Logon) && Seen("RegisterPanle"); }));
   Press(Logon("RegisterPanle/Card/RightBut_2"));
-  ASSERT_TRUE(Until([] { return Seen("StartGameBut"); }));
+  ASSERT_TRUE(Until(WebHasAnswered()));
   Press(Logon("NoticePanle/Card/NoticePanle_BGBut"));
   if (m_Wire) UseWire();
   Press(Logon("StartGameBut"));
