@@ -328,7 +328,7 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
     m_Opened.insert(row->Name);
     if (id == UISessionID::BattleUI) {
       m_Curiosity.SetCharm(m_Made, 10);
-      m_IsPatient = !IsGuided() && Any(2);
+      m_IsPatient = Any(2);
     }
     EXPECT_FALSE(WithoutEntrance.contains(row->Name)) << row->Name << " has an entrance";
   });
