@@ -37,13 +37,13 @@ struct Goods {
   Goods(int item, int64_t count) : Item(item), Count(count) {}
   Goods(const tutorial::ItemChild& entry) : Goods(entry.itemid(), entry.itemcount()) {}
   template <typename Entry>
-  requires requires(Entry entry) { entry.Id + entry.Count; }
+    requires requires(Entry entry) { entry.Id + entry.Count; }
   Goods(const Entry& entry) : Goods(entry.Id, entry.Count) {}
   template <typename Entry>
-  requires requires(Entry entry) { entry.Item + entry.Num; }
+    requires requires(Entry entry) { entry.Item + entry.Num; }
   Goods(const Entry& entry) : Goods(entry.Item, entry.Num) {}
   template <typename Entry>
-  requires requires(Entry entry) { entry.Item + entry.Cost; }
+    requires requires(Entry entry) { entry.Item + entry.Cost; }
   Goods(const Entry& entry) : Goods(entry.Item, entry.Cost) {}
 
   tutorial::ItemChild Listed() const;

@@ -31,7 +31,7 @@ struct WeekScores {
 };
 
 struct Contest {
-  int64_t WeekScore::*Score;
+  int64_t WeekScore::* Score;
   int Minimum;    // to be ranked
   int Places;     // that are rewarded
   int Rivals;     // made-up ones

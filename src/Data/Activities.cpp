@@ -80,7 +80,7 @@ std::string DetailsRequest(int key, int activityId) {
 
 // Claimed missions go last. Some activities are shown in an order of their own.
 void SortMissions(ENUM_Event type, std::vector<ActivityMission>& missions) {
-  int ActivityMission::*order;
+  int ActivityMission::* order;
   switch (type) {
     case ENUM_Event::ActivitySevenDay:
     case ENUM_Event::ActivityCumulativePay:

@@ -14,19 +14,19 @@ namespace {
 PlayerRecord& Player() { return Game().GetUserData().player; }
 
 template <typename Count>
-void Store(Count PlayerRecord::*field, Count count, Wealth kind) {
+void Store(Count PlayerRecord::* field, Count count, Wealth kind) {
   Player().*field = count;
   EVENT_WEALTH_CHANGES(kind, {});
 }
 
 // A currency that grows by itself.
 struct Growing {
-  int PlayerRecord::*Count;
-  int PlayerRecord::*Time;  // seconds to the next point
+  int PlayerRecord::* Count;
+  int PlayerRecord::* Time;  // seconds to the next point
   int properType;
   const char* Countdown;  // its entry in the one-second loop
   int (*Most)();
-  int LDefaultConfig::*Minutes;  // for one point
+  int LDefaultConfig::* Minutes;  // for one point
 };
 constexpr Growing Energy{&PlayerRecord::energy,
                          &PlayerRecord::energyTime,

@@ -15,7 +15,7 @@
 template <typename Owner, typename Value>
 struct Column {
   std::string_view Name;
-  Value Owner::*Member;
+  Value Owner::* Member;
 };
 
 template <int Line>

@@ -33,6 +33,4 @@ void EachColumn(const Action& action) {
 }
 
 template <typename Type>
-concept HasColumns = requires {
-  Type::FirstLine;
-};
+concept HasColumns = requires { Type::FirstLine; };

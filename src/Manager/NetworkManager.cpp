@@ -116,9 +116,8 @@ void NetworkManager::Transmit(Message message) {
   lane.CallBack = std::move(message.CallBack);
   lane.Late.Cancel();
   if (message.Key == HeartBeat) return;
-  lane.GiveUp.Once(host::Clock::Real, AnswerTime, [this, key = message.Key] {
-    Answer(key, {MessageAnswer::Lost, {}});
-  });
+  lane.GiveUp.Once(host::Clock::Real, AnswerTime,
+                   [this, key = message.Key] { Answer(key, {MessageAnswer::Lost, {}}); });
 }
 
 void NetworkManager::OnRefused(Message message) {

@@ -53,9 +53,7 @@ class RankingLoader : public Base {
     const bool isPeak = type == ArenaTopData::Peak;
     LoadRanking(isPeak ? RankKind::ArenaPeak : RankKind::ArenaLevel, [=, this](const RankingData& now) {
       LoadRanking(isPeak ? RankKind::ArenaPeakLastSeason : RankKind::ArenaLevelLastSeason,
-                  [=](const RankingData& before) {
-                    loaded({now, before, type});
-                  });
+                  [=](const RankingData& before) { loaded({now, before, type}); });
     });
   }
 };

@@ -107,23 +107,11 @@ TEST_F(HeroServerTest, WhatTheRulesForbidIsRefused) {
       {{}, [&] { return Summon(Tonic); }, Unknown},
       {{}, [&] { return Summon(AdasChip); }, AlreadyTaken},
       {{}, [&] { return ForPiece<Level>(Weapon, {}, Ben); }, Unknown},
-      {{},
-       [&] {
-         return ForPiece<Level>(Weapon, {{304100, 1}});
-       },
-       Unknown},
+      {{}, [&] { return ForPiece<Level>(Weapon, {{304100, 1}}); }, Unknown},
       {ripe, [&] { return ForPiece<Level>(Weapon); }, LimitReached},
       {{}, [&] { return ForPiece<Level>(Ring); }, Unknown},
-      {{},
-       [&] {
-         return ForPiece<Level>(Ring, {{304200, 1}});
-       },
-       Unknown},
-      {{},
-       [&] {
-         return ForPiece<Level>(Ring, std::vector<Goods>(7, {304100, 1}));
-       },
-       Unknown},
+      {{}, [&] { return ForPiece<Level>(Ring, {{304200, 1}}); }, Unknown},
+      {{}, [&] { return ForPiece<Level>(Ring, std::vector<Goods>(7, {304100, 1})); }, Unknown},
       {{}, [&] { return ForPiece<HeroEquipOneKeyUpRequest>(Ring); }, NotAllowed},
       {{.Level = 20}, [&] { return ForPiece<Quality>(Weapon); }, NotAllowed},
       {{.Level = 20, .PieceQuality = 2, .PieceLevel = 99}, [&] { return ForPiece<Quality>(Weapon); }, NotAllowed},

@@ -102,13 +102,8 @@ const std::vector<Exhibit> Exhibits = {
     {UISessionID::CrownSweep},
     {.Opens = UISessionID::ArenaHome, .Name = "peak", .Prepare = Climb},
     {UISessionID::CrownArenaHome},
-    {[] {
-      return ArenaTopData{Leaders(12), Leaders(3), ArenaTopData::Level};
-    }},
-    {[] {
-       return ArenaTopData{Leaders(12), Leaders(3), ArenaTopData::Peak};
-     },
-     "last", Taps({"Frame/LastBut"})},
+    {[] { return ArenaTopData{Leaders(12), Leaders(3), ArenaTopData::Level}; }},
+    {[] { return ArenaTopData{Leaders(12), Leaders(3), ArenaTopData::Peak}; }, "last", Taps({"Frame/LastBut"})},
     {{UISessionID::CrownTop, [] { return Leaders(12); }}},
 };
 const Wing Arena("Arena", Exhibits);

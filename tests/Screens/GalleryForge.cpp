@@ -22,9 +22,7 @@ void SaveTeams() {
 const std::vector<Exhibit> Exhibits = {
     {UISessionID::CorpsPreset, "", {}, {}, SaveTeams},
     {CorpsFormationData{0}, "new"},
-    {[] {
-      return CorpsFormationData{4, TeamsRecord{4, "一二三四五", {1001, 1016, 1004, 1021, 0}, 1}};
-    }},
+    {[] { return CorpsFormationData{4, TeamsRecord{4, "一二三四五", {1001, 1016, 1004, 1021, 0}, 1}}; }},
     {UISessionID::Forge},
     {ForgeOperateData{1, 1}},
     {ForgeOperateSelItemData{1}},

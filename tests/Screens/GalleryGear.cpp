@@ -77,9 +77,7 @@ const Wing Gear("Gear",
                  {EmblemUpgradeData{Adorned}, "star", Picks(EmblemUpgrade, {"UpStarBtn", "2"})},
                  {EmblemUpgradeData{Adorned}, "level", Picks(EmblemUpgrade, {"UpgradeBtn"})},
                  {EmblemResult},
-                 {[] {
-                   return EmblemUpStarFinishData{WornEmblem(), Adorned};
-                 }},
+                 {[] { return EmblemUpStarFinishData{WornEmblem(), Adorned}; }},
                  {EmblemCompose, "full", Picks(EmblemCompose, {"1", "2", "7"})}},
                 Adorn);
 

@@ -53,9 +53,7 @@ const std::vector<Exhibit> Exhibits = {
                    .diamondCount = 50},
      "cost"},
     {[] { return AwardBoxData{Items(3)}; }},
-    {[] {
-       return AwardBoxData{Items(23), {}, {{{item::Diamonds, 300, "First clear", "Once for each player"}}}};
-     },
+    {[] { return AwardBoxData{Items(23), {}, {{{item::Diamonds, 300, "First clear", "Once for each player"}}}}; },
      "much"},
     {DialogData{.tit1 = "Refresh the shelf?",
                 .itemId = item::Diamonds,
@@ -69,9 +67,7 @@ const std::vector<Exhibit> Exhibits = {
     {MessagesTypeOneData{"There is a new version. Please update.", "Quit"}},
     {MessagesTypeTwoData{"Give up this search?\nYou keep what you have found.", "Cancel", "OK"}},
     {MessagesTypeFourData{"Redeem a gift", "Each code works once", "", "Cancel", "OK"}},
-    {[] {
-      return MinDialogData{Node::Create("Speaker"), "Housekeeper", "Welcome back!", 3};
-    }},
+    {[] { return MinDialogData{Node::Create("Speaker"), "Housekeeper", "Welcome back!", 3}; }},
     {NItemData{.cfg = 302000, .isSourceDes = true}},
     {[] { return NItemData{.cfg = Gift()}; }, "gift"},
     {NItemGetWayInfoData{302000}},

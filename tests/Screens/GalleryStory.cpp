@@ -39,12 +39,8 @@ const std::vector<Exhibit> Exhibits = {
     {StoryData{{"LStory_10105_Leave"}}, "boss", ReadOn(2)},
     {StoryData{{"LStory_10105_Leave"}}, "end", ReadOn(6)},
     {Debut},
-    {[] {
-      return StoryLogData{Ending(), 1000};
-    }},
-    {[] {
-      return StorySkipData{Ending(), 20};
-    }},
+    {[] { return StoryLogData{Ending(), 1000}; }},
+    {[] { return StorySkipData{Ending(), 20}; }},
     {.Opens = StoryMainData{}, .Before = ReadSome},
     {StoryMainData{.currentToggle = 1}, "people"},
 };

@@ -149,7 +149,7 @@ TEST_F(StoryPlayer, ATimedLineKeepsItsTimeUnlessItIsTappedAway) {
 }
 
 TEST_F(StoryPlayer, ALineTakesAsLongAsItHasCharactersInEitherLanguage) {
-  for (const auto& [language, seconds] : {std::pair{Enum_SystemLanguage::Chinese, 0.9},  // 门还在，我就还在。
+  for (const auto& [language, seconds] : {std::pair{Enum_SystemLanguage::Chinese, 0.9},     // 门还在，我就还在。
                                           std::pair{Enum_SystemLanguage::English, 3.1}}) {  // While the gate stands, …
     host::SetLanguage(static_cast<int>(language));
     Play({Line(Short, 0, 10)}, seconds - 0.1);

@@ -38,8 +38,7 @@ class BabelExploreCtrl : public Screen<BabelExplorePanel> {
         LabelButtons("TID_Button_Babel_Leave", "TID_Button_Babel_FinishNow");
         m_View.Title.SetText(Tid("TID_UI_Babel_Sweeping", m_Sweep.shownFloor, top));
         ShowProgress();
-        return Every(
-            1, 1, [this] { ShowProgress(); }, host::Clock::Real);
+        return Every(1, 1, [this] { ShowProgress(); }, host::Clock::Real);
       case OfferSweep:
         LabelButtons("TID_Button_Babel_Sweep", "TID_Button_Babel_SweepAtOnce");
         return m_View.QText.SetText(Tid("TID_UI_Babel_SweepOffer", m_Sweep.shownFloor, minutes / 60, minutes % 60));

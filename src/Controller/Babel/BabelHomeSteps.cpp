@@ -122,8 +122,7 @@ void BabelHomeCtrl::OpenDialog(BabelExploreData::Mode mode, std::function<void()
 
 void BabelHomeCtrl::OfferReset() {
   if (m_State->resetcount() <= 0) return ShowToast(Tid("TID_Tips_Babel_ResetsUsed"));
-  OpenDialog(
-      BabelExploreData::OfferReset, [] { CloseWindow(UISessionID::BabelExplore); }, [this] { Reset(); });
+  OpenDialog(BabelExploreData::OfferReset, [] { CloseWindow(UISessionID::BabelExplore); }, [this] { Reset(); });
 }
 
 void BabelHomeCtrl::Reset() {

@@ -67,11 +67,8 @@ class DailySignOnCtrl : public EventPage<DailySignOnPanel> {
     if (state == State::Claimable)
       cell.Find("But").OnPress([this, &row] { SignIn(row); });
     else
-      cell.Find("But").SetHook({[cell, &row] {
-                                  OpenWindow(NItemData{row.Award.Id, cell});
-                                },
-                                [](bool) { TheUI().CloseTipSoon(); },
-                                {}});
+      cell.Find("But").SetHook(
+          {[cell, &row] { OpenWindow(NItemData{row.Award.Id, cell}); }, [](bool) { TheUI().CloseTipSoon(); }, {}});
     return cell;
   }
 

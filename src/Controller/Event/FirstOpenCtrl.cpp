@@ -16,8 +16,7 @@ class FirstOpenCtrl : public RewardListPage<> {
     m_SecondsLeft = m_Entry.activitySeconds.value_or(0);
     ShowState();
     ShowClock();
-    Every(
-        1, 1, [this] { --m_SecondsLeft, ShowClock(); }, host::Clock::Real);
+    Every(1, 1, [this] { --m_SecondsLeft, ShowClock(); }, host::Clock::Real);
     Refresh(true);
   }
 

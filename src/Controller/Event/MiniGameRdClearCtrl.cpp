@@ -11,8 +11,7 @@ class MiniGameRdClearCtrl : public EventPage<MiniGameRdClearPanel> {
 
  private:
   void Fill() override {
-    After(
-        0, [this] { ReportReady(); }, host::Clock::Real);  // when the tap that opened the page has ended its step
+    After(0, [this] { ReportReady(); }, host::Clock::Real);  // when the tap that opened the page has ended its step
     const ActivityListEntry* balloon = FindActivity(ENUM_Event::ActivityBalloon);
     if (!balloon) return;
     m_View.BtnGo.OnPress([this, level = balloon->levelLimit] {

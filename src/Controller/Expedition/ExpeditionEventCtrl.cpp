@@ -206,11 +206,7 @@ class ExpeditionEventCtrl : public WithRewardSlots<TeamScreen<ExpeditionEventPan
     };
     if (!isWon)
       return RequestSettlement(
-          request,
-          [result] {
-            OpenWindow(ExpeditionFailureData{result.damageReport, result.enemyHeros});
-          },
-          refused);
+          request, [result] { OpenWindow(ExpeditionFailureData{result.damageReport, result.enemyHeros}); }, refused);
     RequestSettlement(
         request,
         [result](const auto& answer) {

@@ -87,9 +87,8 @@ class WorldBossCtrl : public TeamScreen<WorldBossPanel> {
     CloseOn(m_View.BGBut, ShowEventPage);
     OnTap(m_View.RuleBut, [this] {
       PlaySound(sound::Press);
-      Request(tutorial::WorldBossGetRankInfoRequest(), [](const auto& places) {
-        OpenWindow(WorldBossRuleData{WorldBossRuleData::Boss, places});
-      });
+      Request(tutorial::WorldBossGetRankInfoRequest(),
+              [](const auto& places) { OpenWindow(WorldBossRuleData{WorldBossRuleData::Boss, places}); });
     });
     BindRanking<tutorial::WorldBossHurtRankRequest>(m_View.DpTopBut, UISessionID::WorldBossDayTop);
     BindRanking<tutorial::WorldBossContributionRankRequest>(m_View.ContributeTopBut, UISessionID::WorldBossWeekTop);

@@ -15,8 +15,7 @@ class LoadCtrl : public Screen<LoadPanel> {
     m_View.BG.SetOpacity(data.IsBlank ? 1 : 0);
     m_View.Loadtxt.SetOpacity(data.IsBlank ? 1 : 0);
     m_View.LoadIcon.SetOpacity(0);
-    After(
-        0.2, [this] { m_View.LoadIcon.SetOpacity(1); }, host::Clock::Real);
+    After(0.2, [this] { m_View.LoadIcon.SetOpacity(1); }, host::Clock::Real);
     if (data.theCallBack) data.theCallBack();
   }
 };

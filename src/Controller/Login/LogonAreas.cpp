@@ -31,8 +31,7 @@ LogonCtrl::AreaState LogonCtrl::StateOf(const std::string& serverStatus) {
 void LogonCtrl::RequestAreas() {
   RequestAreaList(*this, [this](const Json* areas) {
     if (areas) return ShowAreas(*areas);
-    After(
-        3, [this] { RequestAreas(); }, host::Clock::Real);
+    After(3, [this] { RequestAreas(); }, host::Clock::Real);
   });
 }
 

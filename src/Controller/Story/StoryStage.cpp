@@ -86,8 +86,7 @@ void StoryStage::WithOverlay(std::function<void()> action, Done done) {
     done();
   };
   if (m_BlackImg) return go();
-  Load(
-      BlackImgID, m_View.m_CenterPoint, [this](Node black) { std::exchange(m_BlackImg, black).Destroy(); }, go);
+  Load(BlackImgID, m_View.m_CenterPoint, [this](Node black) { std::exchange(m_BlackImg, black).Destroy(); }, go);
 }
 
 // ---- Actors ----

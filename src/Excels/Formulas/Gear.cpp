@@ -39,7 +39,7 @@ double GemValue(const Values& values, double divisor, double share, int effect, 
 
 // The amount of the last entry of that star or quality; 0 without one.
 template <typename Entry>
-int64_t AmountFor(const std::vector<Entry>& entries, int Entry::*key, int wanted, int64_t Entry::*amount) {
+int64_t AmountFor(const std::vector<Entry>& entries, int Entry::* key, int wanted, int64_t Entry::* amount) {
   int64_t found = 0;
   for (const Entry& entry : entries)
     if (entry.*key == wanted) found = entry.*amount;

@@ -60,9 +60,8 @@ void BattleGround::ShowBackground() {
 // Covers the change almost black, and clears within a second.
 void BattleGround::SetMask() {
   const auto tick = std::make_shared<int>(0);
-  m_Fade.Repeat(Clock::Real, 0, 0.02, 50, [this, tick] {
-    m_Mask.SetTint({0, 0, 0, std::max(0.0, 1 - 0.02 * ++*tick)});
-  });
+  m_Fade.Repeat(Clock::Real, 0, 0.02, 50,
+                [this, tick] { m_Mask.SetTint({0, 0, 0, std::max(0.0, 1 - 0.02 * ++*tick)}); });
 }
 
 void BattleGround::WarnOfBoss() {
