@@ -8,6 +8,7 @@
 #include "Tower/StrongEvening.h"
 #include "server/Login.h"
 #include "server/Rules/Crown.h"
+#include "server/Rules/Ladder.h"
 #include "server/Rules/Mail.h"
 #include "server/Rules/Robots.h"
 
@@ -206,13 +207,40 @@ TEST_F(ArenaEvening, ARefusalLeavesAWayBack) {
   EXPECT_EQ(On(id::MainPage).Pos().y, 0);
   PressOn(id::CrownArenaHome, "LeaveBut");
 
-  m_Wire->Refuse(1202, practice::Fault);
+  constexpr int Closed = 800;
+  m_Wire->Refuse(1201, Closed);
   ToTheLadder();
+  PressOn(id::ArenaHome, "MatchBut");
+  EXPECT_EQ(Toast, Tid("TID_Des_PVP_0022"));
+
+  m_Wire->Refuse(1202, practice::Fault);
   PressOn(id::ArenaHome, "MatchBut");
   CloseTheError();
   PressOn(id::ArenaHome, "Matching/CancelBut");
   PressOn(id::ArenaHome, "LeaveBut");
   EXPECT_TRUE(UntilShown(id::ZCHome));
+}
+
+TEST_F(ArenaEvening, ALossCountsAsOneAndTheLastSeasonIsKept) {
+  Begin([](Call& call) {
+    call.Me.Get<practice::LadderStanding>().Scores = {{practice::LastSeason().Number, 500},
+                                                      {practice::SeasonOf(practice::Now()).Number, 30}};
+  });
+  ToTheLadder();
+  PressOn(id::ArenaHome, "MatchBut");
+  OnServer([](Call& call) { GrowTeam(call, 1); });
+  FightAndSeeRanks();
+  PressOn(id::ArenaBattleStatistics, "DetermineBut");
+  EXPECT_EQ(TextOn(id::ArenaHome, "Score/Value"), "15");
+  PressOn(id::ArenaHome, "RecordBut");
+  EXPECT_FALSE(On(id::ArenaRecord, "Frame/Scroll View/Content/ArenaRecordItem/Win").Active());
+  TapAway(id::ArenaRecord);
+
+  PressOn(id::ArenaHome, "TopBut/LevelTopBut");
+  EXPECT_EQ(TextOn(id::ArenaTop, "Frame/MyDesign/Grade/Value"), "15");
+  PressOn(id::ArenaTop, "Frame/LastBut");
+  EXPECT_EQ(TextOn(id::ArenaTop, "Frame/MyDesign/Grade/Value"), "500");
+  EXPECT_TRUE(On(id::ArenaTop, "Frame/Last").Active());
 }
 
 TEST_F(ArenaEvening, AWinWhoseAnswerIsLostCounts) {

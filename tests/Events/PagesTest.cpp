@@ -360,14 +360,59 @@ TEST_F(PagesTest, WhatThePlayerCannotHaveIsNotAskedFor) {
       {ActivityVipGift, "Scroll/Content/3/ReceiveOver/GoBut", "钻石不足"},
       {ActivityVipGift, "Scroll/Content/4/ReceiveOver/GoBut", "需达到VIP4以上才可购买"},
       {ActivityHeroTopPay, "Yici/Btn", "钻石不足"},
+      {ActivityBalloon, "BtnGo", "需要玩家等级99"},
   };
   for (const auto& each : cases) {
-    OpenOnly(each.type);
+    OpenOnly(each.type, [](auto& entry) { entry.levelLimit = 99; });
     if (each.type == ActivityVipGift) On(Page, "Scroll").SetScrollPos({0, 400});
     Asked.clear(), toasts.clear();
     Tap(On(Page, each.button));
     EXPECT_THAT(toasts, ElementsAre(each.toast));
     EXPECT_THAT(Asked, testing::IsEmpty());
+  }
+
+  tutorial::SupplyActivityGetInfoResponse afternoon;
+  afternoon.set_hour(15);
+  afternoon.set_num(1);
+  afternoon.set_supplytakestate("[]");
+  Answers[1700] = afternoon.SerializeAsString();
+  OpenOnly(ActivitySupply);
+  Tap(On(Page, "Content/Time1/ReplacementBut"));
+  Asked.clear(), toasts.clear();
+  Tap(On(id::Dialog, "Frame/btnDothing"));
+  EXPECT_THAT(toasts, ElementsAre(Tid("TID_Tips_DailySupply_0002")));
+  EXPECT_THAT(Asked, testing::IsEmpty());
+}
+
+TEST_F(PagesTest, VipWelfareShowsTheNextLevelsGiftAndTheWeeksPacks) {
+  OnServer([this](practice::Call& call) {
+    call.Role().set_viplevel(1);
+    Data.SetOwnData(call.Game());
+  });
+  Advance(1);
+  OpenOnly(ActivityVipWelfare);
+  const auto rows = [this](const std::string& list) {
+    std::vector<std::string> words;
+    for (const Node row : On(Page, list + "/Content").Children()) words.push_back(Words(row));
+    return words;
+  };
+  EXPECT_THAT(rows("Scroll"), ElementsAre("领取", "再充值30元可领 充值"));
+  EXPECT_FALSE(On(Page, "Scroll2").Active());
+  Tap(On(Page, "WeekGiftBtn"));
+  EXPECT_THAT(rows("Scroll2"), ElementsAre("8折 60 购买"));
+  EXPECT_FALSE(On(Page, "Scroll").Active());
+}
+
+TEST_F(PagesTest, TheSevenDaysCountDown) {
+  for (const auto& [state, words] : {std::pair(activity_state::Coming, "离活动开启还有 1天1小时1分0秒"),
+                                     {activity_state::Running, "离活动结束还剩 1天1小时1分0秒"},
+                                     {activity_state::Over, "已结束"}}) {
+    OpenOnly(ActivitySevenDay, [state = state](auto& entry) {
+      entry.activityState = state;
+      entry.activitySeconds = 90061;
+    });
+    Advance(1);
+    EXPECT_EQ(Words("Frame/Banner/Period/EventTime"), words);
   }
 }
 

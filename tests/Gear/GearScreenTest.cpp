@@ -4,9 +4,11 @@
 #include "Common/Records/CardUpgradeData.h"
 #include "Controller/CardUpgrade/Records.h"
 #include "Controller/Emblem/EmblemBag.h"
+#include "Excels/Formulas/Gear.h"
 #include "Gear/Pieces.h"
 #include "Kit/WatchedPlayer.h"
 #include "Manager/QualityColor.h"
+#include "Manager/ReEntry.h"
 
 namespace {
 
@@ -191,6 +193,31 @@ TEST_F(GearScreens, TheGemPreviewFollowsThePicksAndALockDropsOne) {
   EXPECT_EQ(preview(), "0+0/50 1/18 30 0");
   Sort(id::GemUpSelectType, 1);
   EXPECT_EQ(Listed().front(), big);
+}
+
+TEST_F(GearScreens, APieceAtItsLastLevelOrStarDevoursNothingMore) {
+  Add(Gem{.Level = 17, .Star = 3, .Wearer = Ada});
+  const int64_t fodder = Add(Gem{});
+  OpenUpgradeOfWornGem();
+  Pick(fodder);
+  Sync([&](practice::Call& call) {
+    practice::RaiseGem(*call.FindHero(Ada)->mutable_gemstonelist(0), formula::GemTopLevel);
+    call.Changed(*call.FindHero(Ada));
+  });
+  EVENT_REENTERED();
+  Pick(fodder);
+  EXPECT_EQ(Toast, Tid("TID_Gear_ThisGemAtTop"));
+  Do("LeaveBut");
+  CloseWindow(id::CardUpgrade);
+
+  Add(Emblem{.Star = 5, .Wearer = Ada});
+  const int64_t locked = Add(Emblem{.Star = 5, .Locked = true}), other = Add(Emblem{.Star = 5});
+  OpenEmblemUpgrade();
+  Pick(locked);
+  EXPECT_EQ(Toast, Tid("TID_Gear_EmblemIsLocked"));
+  Do("UpStarBtn");
+  Pick(other);
+  EXPECT_EQ(Toast, Tid("TID_Gear_StarAtLimit"));
 }
 
 TEST_F(GearScreens, AGemThatGainsNoLevelStaysAndTwoWaysBackLeadToTheRoster) {

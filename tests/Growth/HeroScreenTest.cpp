@@ -2,6 +2,8 @@
 
 #include "Common/Records/RoleAttributeData.h"
 #include "Controller/CardReset/Records.h"
+#include "Excels/DefaultTable.h"
+#include "Excels/StepKey.h"
 #include "Growth/HeroKit.h"
 #include "UIScripts/BattleResults.h"
 
@@ -295,6 +297,58 @@ TEST_F(HeroTest, WhatCannotBeDoneIsRefusedWithItsReasonAndNothingIsSent) {
     EXPECT_THAT(Toasts, ElementsAre(each.Reason));
     EXPECT_THAT(Asked, IsEmpty());
     EXPECT_EQ(Shown(UISessionID::NItemGetWayInfo), each.TellsSources);
+  }
+}
+
+TEST_F(HeroTest, AQualityNeedsItsMaterialsAndShowsWhatItBrought) {
+  constexpr auto Materials = UISessionID::CardUpQualityConsume;
+  Make(Ada, {.Level = 20, .PieceQuality = 2});
+  const ItemCost cost = Game().GetQualityConfigByID(StepKey(Ada, 1)).MaterialList.at(0);
+  Stock({{cost.Item, cost.Cost - 1}});
+  Open(Ada, NewType::Equipment);
+  Tap("Equipment1/7/Exp");
+  Tap(On(Materials, "Frame/TupoBtn"));
+  EXPECT_THAT(Toasts, ElementsAre(Lacking(cost.Item)));
+  EXPECT_THAT(Asked, IsEmpty());
+
+  Stock({{cost.Item, cost.Cost}});
+  const HeroData before = Hero();
+  Tap(On(Materials, "Frame/TupoBtn"));
+  const auto line = [](const std::string& name) {
+    const Node values = On(UISessionID::CardUpQuality, name);
+    return std::pair(values.Find("OldValue").Text(), values.Find("NewValue").Text());
+  };
+  EXPECT_EQ(line("AttributeTwo/Life"), std::pair(std::to_string(before.hp), std::to_string(Hero().hp)));
+  EXPECT_EQ(line("FC"), std::pair(std::to_string(before.fc), std::to_string(Hero().fc)));
+  EXPECT_LT(before.hp, Hero().hp);
+}
+
+TEST_F(HeroTest, RedDotsMarkTheTabsOnWhichAHeroCanGrowAndHisCard) {
+  const struct {
+    std::map<int, int64_t> Held;
+    std::vector<std::string> Dots;
+  } cases[] = {{{}, {}},
+               {{{Tonic, 1}}, {"Attribute/UpgradeBut"}},
+               {{{item::SkillPoints, 99}, {item::Gold, 999}}, {"Attribute/SkillBut", "EquipmentBut"}},
+               {{{item::Gold, 999}}, {"EquipmentBut"}},
+               {{{AdasChip, 20}, {item::Gold, 0}}, {}},
+               {{{AdasChip, 20}, {item::Gold, 5000}}, {"EquipmentBut", "UpStarBut"}}};
+  Make(Ada, {.Level = 20});
+  for (const auto& each : cases) {
+    SCOPED_TRACE(&each - cases);
+    const LDefaultConfig& constants = Game().m_DefCfg;
+    for (const auto& materials :
+         {constants.HeroUpgradeItemList, constants.AtkAccessoriesItemList, constants.DefAccessoriesItemList})
+      for (const int material : materials) Stock({{material, 0}});
+    Stock({{item::SkillPoints, 0}, {item::Gold, 0}, {AdasChip, 0}});
+    Stock(each.Held);
+    Open(Ada, NewType::Attribute);
+    std::vector<std::string> dots;
+    for (const std::string tab : {"Attribute/UpgradeBut", "Attribute/SkillBut", "EquipmentBut", "UpStarBut"})
+      if (Lit(tab + "/Prompt")) dots.push_back(tab);
+    EXPECT_EQ(dots, each.Dots);
+    Show(UISessionID::StudentsRegister);
+    EXPECT_EQ(On(UISessionID::StudentsRegister, "Content/ScrollView/Content/1001/imgHint").Active(), !dots.empty());
   }
 }
 

@@ -4,6 +4,8 @@
 #include "Controller/Guide/Anchors.h"
 #include "EventSystem/BattleEvents.h"
 #include "Excels/HeroTables.h"
+#include "Host/Device.h"
+#include "Kit/Altered.h"
 #include "Kit/Pupil.h"
 #include "WizardStepSaveProto.pb.h"
 #include "server/Registry.h"
@@ -60,6 +62,15 @@ TEST_F(Chain, TheFirstEveningLeadsFromTheStoryToTheFirstWeakGuides) {
   EXPECT_THAT(Saved().wizardweaklist(), ElementsAre(100));
   LogInAgain();
   FollowTo(10104);
+}
+
+TEST_F(Chain, WithTheForcedGuideSwitchedOffANewPlayerStandsInTheHomeHub) {
+  const kit::Altered off(host::TheSettings().GuideMode, 0);
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  Advance(3);
+  EXPECT_TRUE(Shown(Home));
+  EXPECT_FALSE(Shown(Story));
+  EXPECT_EQ(Step(), 0);
 }
 
 // The second time all templates are cached, and screens report inside the press that opens them.

@@ -149,6 +149,22 @@ TEST_F(ReplayTest, StepsKeepTheirGapsAtAnySpeedAndGoOnPastABadOne) {
   EXPECT_EQ(TakeErrors().size(), 3u);
 }
 
+TEST_F(ReplayTest, ACastNamesItsHeroAndMarksWhatIsMoreThanPlain) {
+  constexpr int Special = 100103;
+  notes.Hear(EVENT_SKILL_SPELL_START, [](int hero, int pos) { return Notes::Words("cast", hero, "at", pos); });
+  notes.Hear(EVENT_EFFECTS_CREATE, [](const EffectInfo& info) { return Notes::Words("mark", info.resID); });
+  const auto cast = [](int pos, int skill, double time) {
+    return Step(pos, Kind::Spell, time, 0, {{"skillID", 1.0 * skill}});
+  };
+  client.Start(Report({Hero(2, {cast(2, Plain, 0), cast(2, Special, 1), cast(2, Ultimate, 2)}),
+                       Hero(7, {Step(7, Kind::Idle, 0), cast(7, Ultimate, 3)})}));
+  ASSERT_TRUE(UntilFight());
+  ASSERT_TRUE(UntilOver());
+  EXPECT_THAT(notes.Take(), ElementsAre("cast 1001 at 2@0", "cast 1001 at 2@1",
+                                        Notes::Words("mark", g_SkillTypeEffectID) + "@1", "cast 1001 at 2@2",
+                                        Notes::Words("mark", g_KillSkillTypeEffectID) + "@2", "cast 1001 at 7@3"));
+}
+
 // Hero 1 has stopped the battle and finishes while the attack of hero 6 holds its timers.
 TEST_F(ReplayTest, AnAttackHoldsTheOthersAndAFinishedHeroLetsTimeGoOn) {
   notes.Hear(EVENT_SKILL_FREEZE_COMPLETE, [](int pos, bool, bool) { return "thaw" + std::to_string(pos); });

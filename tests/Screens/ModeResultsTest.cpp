@@ -79,6 +79,17 @@ TEST_F(ModeResultsTest, AResultThatAnotherScreenClosesBringsTheCurrenciesBackToo
   EXPECT_EQ(CurrencyBarAt(), 0);
 }
 
+TEST_F(ModeResultsTest, AResultThatAnotherScreenClosesEndsItsMusic) {
+  for (const auto& [result, music] : {std::pair<Destination, int>(Won(), music::Home),
+                                      {WonMaterials(), music::Home},
+                                      {ExpeditionFailureData{}, music::Expedition}}) {
+    Open(result);
+    m_Music.reset();
+    CloseWindow(result.Screen());
+    EXPECT_EQ(m_Music, music) << result.Screen();
+  }
+}
+
 TEST_F(ModeResultsTest, ARewardThatTheTablesLackIsLeftOut) {
   const std::vector<ItemInfo> loot = {{987654, 1}, {302000, 6}};
   SettlementData settlement = Won();

@@ -91,6 +91,19 @@ TEST_F(UIManagerTest, AScreenStandsUnderTheRootOfItsLayer) {
   EXPECT_TRUE(host::FindAny("UILayer/BgRoot/BgSprite/Button"));
 }
 
+TEST_F(UIManagerTest, TheBackgroundIsThatOfTheLastScreenWhichHasOne) {
+  Open(UISessionID::BgSprite);
+  const auto background = [this] { return m_Ui.Return(UISessionID::BgSprite)->View().Root.Picture(); };
+  const host::Sprite none = background();
+  Open(UISessionID::Mail);
+  EXPECT_EQ(background(), none);
+  Open(UISessionID::Home);
+  const host::Sprite town = background();
+  EXPECT_NE(town, none);
+  Open(UISessionID::Shop);
+  EXPECT_EQ(background(), town);
+}
+
 TEST_F(UIManagerTest, ABattleWithoutAResultLeadsBackToItsScreen) {
   Open(UISessionID::MainPage);
   Open(UISessionID::Home);

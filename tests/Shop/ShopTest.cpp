@@ -3,6 +3,7 @@
 #include "Common/Records/ShopData.h"
 #include "EnterGame.pb.h"
 #include "Excels/ItemTables.h"
+#include "Excels/ShopTables.h"
 #include "Excels/Table.h"
 #include "GetRefreshShopsInfoProto.pb.h"
 #include "Kit/Peer.h"
@@ -235,6 +236,37 @@ TEST_F(ShopTest, AShelfShowsWhatItKnowsAndFollowsARenewal) {
   Advance(1);
   PressOn(Shop, "LeaveBut");
   EXPECT_FALSE(Shown(Shop));
+}
+
+TEST_F(ShopTest, WhatCannotBeBoughtOrRefreshedIsRefusedWithItsReason) {
+  const LItemConfig& tonic = Game().GetItemConfigByID(LoadTable<LShopGoodsConfig>().Find(1001)->GoodsItems);
+  EnterAs(9, [&](Call& call) {
+    call.Role().set_gold(99999);
+    call.Give(tonic.Id, tonic.Stack - call.Count(tonic.Id));
+  });
+  m_Wire->Rewrite<tutorial::GetRefreshShopsInfoRequest>([](auto& shelf) { shelf.set_refreshnum(0); });
+  OpenShop(shop_tab::General);
+  PressOn(Shop, "Shelf1/RefreshBut");
+  Confirm();
+  EXPECT_EQ(Toast, Tid("TID_Des_Shop_0002"));
+  PressOn(UISessionID::Dialog, "Frame/btnNothing");
+  Tap(Goods(1001, "BuyBut"));
+  Confirm();
+  EXPECT_EQ(Tip(), Tid("TID_Shop_Overloaded"));
+  EXPECT_EQ(Sent(901) + Sent(900), 0);
+  ASSERT_TRUE(Until([] { return !Shown(UISessionID::PromptTips); }));
+
+  OnServer([&](Call& call) { call.Take(tonic.Id, 1); });
+  constexpr int Renewed = 610;
+  m_Wire->Refuse(900, Renewed);
+  Confirm();
+  EXPECT_EQ(Tip(), Tid("TID_Shop_Gone"));
+
+  PressOn(Shop, "Tab5");
+  Recharge(102);
+  Tap(Offer(102, "BuyBut"));
+  PressOn(UISessionID::TimeCard, "Frame/RenewBut");
+  EXPECT_EQ(Toast, Tid("TID_Recharge_TooEarly"));
 }
 
 TEST_F(ShopTest, APurchaseAndARechargeArePaidOnceWhateverTheLineDoes) {
