@@ -1,6 +1,8 @@
 // Levels, items, rewards, activities, texts and assets.
 #include <chrono>
 #include <filesystem>
+#include <fstream>
+#include <iterator>
 #include <map>
 #include <regex>
 #include <set>
@@ -14,6 +16,7 @@
 #include "Excels/ItemTables.h"
 #include "Excels/LevelTables.h"
 #include "Excels/ShopTables.h"
+#include "Excels/SkillTables.h"
 #include "Excels/TextTables.h"
 #include "Host/Text.h"
 #include "Tables/TableRules.h"
@@ -323,6 +326,25 @@ TEST(WorldRules, AssetsAreNamedSoThatTheGameFindsThem) {
   for (const int ending : {10104001, 10104002, 10104003, 10104004}) {
     EXPECT_GT(Need<LResConfig>(ending, "an end effect").LifeTime.value_or(0), 0) << "the battle waits for " << ending;
   }
+}
+
+// A shard and its hero share one picture by design; they name the same one.
+TEST(WorldRules, WhatLiesSideBySideLooksDifferent) {
+  std::map<std::pair<std::string, std::string>, int> pictures;
+  const auto check = [&](const std::string& group, int picture, const std::string& place) {
+    std::ifstream file("data/" + Need<LResConfig>(picture, place).ResName + ".svg");
+    const std::string drawing{std::istreambuf_iterator<char>(file), {}};
+    EXPECT_FALSE(drawing.empty()) << place;
+    const int other = pictures.emplace(std::pair(group, drawing), picture).first->second;
+    EXPECT_EQ(picture, other) << place << ": looks like another";
+  };
+  for (const LItemConfig& item : All<LItemConfig>()) check("bag", item.ItemIcon, Cell(item, "ItemIcon"));
+  for (const LNuclearElementConfig& gem : All<LNuclearElementConfig>())
+    check("gems", gem.ElementIcon, Cell(gem, "ElementIcon"));
+  for (const LNuclearSetConfig& set : All<LNuclearSetConfig>())
+    check("sets", set.NuclearSetIcon, Cell(set, "NuclearSetIcon"));
+  for (const LSkillUpgradeConfig& skill : All<LSkillUpgradeConfig>())
+    check("skills of " + std::to_string(skill.Id / 100), skill.SkillIcon, Cell(skill, "SkillIcon"));
 }
 
 }  // namespace

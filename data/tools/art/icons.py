@@ -41,6 +41,50 @@ def scroll(d, c, s):
     d.circle(62, 64, 8, s, INK, 2.5)
 
 
+def blueprint(d, c, s):
+    """A scroll with room for what it shows."""
+    d.path("M18 20 L82 20 L82 80 L18 80Z", "#fbf0d6")
+    d.box(10, 10, 80, 13, 6, d.soft(c))
+    d.box(10, 77, 80, 13, 6, d.soft(c))
+
+
+def orb(d, c, s):
+    d.circle(50, 50, 42, d.soft(c), INK, 4)
+    d.path("M20 42 C24 28 32 20 44 18", None, "#ffffff", 5, 0.7)
+
+
+def seal(d, c, s):
+    d.path(star_path(50, 50, 44, 0.88, 9), d.soft(c), INK, 4)
+    d.circle(50, 50, 27, shade(c, 0.8), shade(c, 0.55), 3)
+    d.path(star_path(50, 51, 18), s, None)
+
+
+def rivet(d, c, s):
+    d.box(38, 36, 24, 56, 4, d.soft(shade(c, 0.85)), INK, 4)
+    d.path("M40 54 L60 48 M40 66 L60 60 M40 78 L60 72", None, shade(c, 0.55), 4)
+    d.path("M14 40 L18 24 C26 8 74 8 82 24 L86 40Z", d.soft(c), INK, 4)
+    d.path("M30 26 C34 21 40 19 48 19", None, "#ffffff", 5, 0.7)
+
+
+def shards(d, c, s):
+    """Three chips to choose from."""
+    for x, y, r in ((28, 60, 25), (72, 60, 25), (50, 42, 31)):
+        d.path(ring_path(x, y, r, 6), d.soft(c), INK, 4)
+    d.path(star_path(50, 43, 17), s, INK, 2.5)
+
+
+def soup(d, c, s):
+    d.path("M36 34 C28 24 44 20 36 8 M56 34 C48 24 64 20 56 8", None, s, 5, 0.8)
+    d.path("M8 48 L92 48 C92 74 76 90 50 90 C24 90 8 74 8 48Z", d.soft("#8e98dc"), INK, 4)
+    d.oval(50, 48, 42, 11, d.soft(c), INK, 4)
+
+
+def sweet(d, c, s):
+    d.path("M30 50 L6 30 L10 50 L6 70Z M70 50 L94 30 L90 50 L94 70Z", d.soft(shade(c, 1.3)), INK, 4)
+    d.circle(50, 50, 26, d.soft(c), INK, 4)
+    d.path("M36 40 C48 46 48 56 40 66 M54 32 C66 44 64 58 56 70", None, s, 5)
+
+
 def book(d, c, s):
     d.path("M20 22 C30 14 70 14 80 20 L80 80 C70 76 32 76 22 84Z", d.soft(c))
     d.path("M26 80 C36 74 70 74 80 78 L80 86 C70 82 34 82 26 88Z", "#fbf6ea", INK, 2.5)
@@ -139,6 +183,11 @@ def sun(d, c, s):
 def moon(d, c, s):
     d.path("M62 8 C28 8 10 34 14 58 C18 82 46 96 70 86 C82 80 88 72 90 64 C64 74 40 54 62 8Z", d.soft(c), INK, 4)
     d.path(star_path(74, 34, 11, 0.4, 4), s, None)
+
+
+def eclipse(d, c, s):
+    d.path(star_path(50, 50, 46, 0.72, 12), d.soft(c), INK, 4)
+    d.circle(50, 50, 30, INK, s, 4)
 
 
 def star(d, c, s):
@@ -242,6 +291,15 @@ def helmet(d, c, s):
 def armour(d, c, s):
     d.path("M28 12 L42 18 L58 18 L72 12 L92 28 L84 48 L76 46 L76 88 L24 88 L24 46 L16 48 L8 28Z", d.soft(c), INK, 4)
     d.path("M42 18 L50 32 L58 18 M50 32 L50 88 M26 62 L74 62", None, s, 4)
+
+
+def greaves(d, c, s):
+    for mirror in ("", "translate(100 0) scale(-1 1)"):
+        leg = Drawing()
+        leg.path("M12 30 L44 30 L42 92 L18 92 C18 70 8 54 12 30Z", leg.soft(c), INK, 4)
+        leg.path("M8 10 L46 10 L46 30 L28 40 L8 30Z", leg.soft(shade(c, 1.15)), INK, 4)
+        leg.path("M29 46 L30 82", None, s, 5)
+        d.add(leg, mirror)
 
 
 def boots(d, c, s):

@@ -143,7 +143,7 @@ def skill_icon(entry):
     save(icons.tile(entry["sign"], entry["colour"]), entry, 100, 100)
 
 
-BUFF_SIGNS = {"heal": "plus", "poison": "skull", "burning": "flame", "stun": "star", "quake": "fist", "silence": "moon", "shield": "shield",
+BUFF_SIGNS = {"heal": "plus", "poison": "skull", "burning": "flame", "stun": "star", "quake": "fist", "silence": "ban", "shield": "shield",
               "buff": "crown", "swirl": "swirl", "aura": "sun", "debuff": "ban", "sleep": "moon", "freeze": "snow", "burst": "star"}
 
 
@@ -170,7 +170,7 @@ def gem_shape(entry):
 
 
 def item(entry):
-    """Signs of items; a chip of a hero shows its head on a shard."""
+    """Signs of items; a chip of a hero shows its head on a shard, a blueprint what it is for, an orb its strength."""
     if "hair" in entry:
         d = Drawing()
         d.path(icons.ring_path(50, 50, 46, 6), d.soft(ground_of(entry)), INK, 4)
@@ -178,7 +178,13 @@ def item(entry):
         d.add(whole(entry, ("back", "head")), f"translate(14 12) scale({72 / w:.4g}) translate({-x} {-y})")
         d.path("M8 74 L92 74 L50 96Z", shade(ground_of(entry), 0.6), INK, 3)
         return save(d, entry, 100, 100)
-    sign(entry)
+    d = icons.draw(entry["sign"], entry["colour"])
+    if "shows" in entry:
+        d.add(icons.draw(entry["shows"], entry["colour"]), "translate(25 25) scale(0.5)")
+    pips = entry.get("pips", 0)  # as on a die
+    for x, y in ((34, 34), (66, 66), (66, 34), (34, 66), (34, 50), (66, 50))[:pips - pips % 2] + ((50, 50),) * (pips % 2):
+        d.circle(x, y, 7.5, "#f7f3e8", INK, 2.5)
+    save(d, entry, 100, 100)
 
 
 def equipment(entry):
@@ -216,7 +222,7 @@ def emblem(entry):
     d = Drawing()
     d.path("M50 4 L88 16 L88 56 C86 76 70 88 50 96 C30 88 14 76 12 56 L12 16Z", d.soft(entry["colour"]), INK, 4)
     d.path("M50 13 L80 23 L80 55 C78 70 66 80 50 87 C34 80 22 70 20 55 L20 23Z", NIGHT, shade(entry["colour"], 1.5), 2.5)
-    d.add(icons.draw(entry["sign"], shade(entry["colour"], 1.35), "#f7f3e8"), "translate(27 26) scale(0.46)")
+    d.add(icons.draw(entry["sign"], shade(entry["colour"], 1.35), "#f7f3e8"), "translate(23 21) scale(0.54)")
     save(d, entry, 100, 100)
 
 

@@ -130,6 +130,7 @@ class Pictures:
         self.tables = tables
         self.list = []
         self.names = {}
+        self.skill_signs = set()
 
     def add(self, res_id, path, family, row=None, **look):
         """A resource at a path below the templates, with the cells of its row and what the picture shows."""
@@ -179,9 +180,11 @@ class Pictures:
             )
 
     def skill_icon(self, skill_id, skill):
-        """The icon of a skill: its element's colour and a sign for what it does."""
+        """The icon of a skill: its element's colour and a sign for what it does. No other of the same owner is like it."""
         element = skill.element if skill else 0
-        sign = _skill_sign(skill)
+        owner, first = skill_id // 100, _skill_sign(skill)
+        sign = next((one for one in (first, *ALIKE.get(first, ())) if (owner, element, one) not in self.skill_signs), first)
+        self.skill_signs.add((owner, element, sign))
         return self.add(
             63000000 + skill_id,
             f'Icon/Skill/Skill_{skill_id}',
@@ -191,6 +194,25 @@ class Pictures:
             sign=sign,
             kind=skill.kind if skill else 4,
         )
+
+
+# Signs that can stand for another.
+ALIKE = {
+    'bolt': ('arrow', 'claw', 'swirl'),
+    'drop': ('snow', 'swirl', 'claw'),
+    'feather': ('wind', 'arrow', 'claw'),
+    'fist': ('ore', 'claw', 'crossed'),
+    'flame': ('bolt', 'claw', 'crossed'),
+    'heart': ('plus', 'leaf', 'potion'),
+    'moon': ('eye', 'claw', 'swirl'),
+    'plus': ('heart', 'leaf', 'potion'),
+    'shield': ('armour', 'crown', 'flag'),
+    'skull': ('eye', 'ban', 'swirl'),
+    'star': ('crown', 'book', 'flag'),
+    'sun': ('star', 'bolt', 'eye'),
+    'sword': ('crossed', 'arrow', 'claw'),
+    'wind': ('feather', 'arrow', 'swirl'),
+}
 
 
 def _skill_sign(skill):

@@ -4,7 +4,7 @@ from . import balance
 from .heroes import HEROES
 
 TYPE_NAMES = {2: ('外袍', 'Coat'), 3: ('护腿', 'Greaves'), 4: ('长靴', 'Boots'), 5: ('战环', 'War Ring'), 6: ('护符', 'Charm')}
-TYPE_SIGNS = {1: 'sword', 2: 'armour', 3: 'helmet', 4: 'boots', 5: 'ring', 6: 'amulet'}
+TYPE_SIGNS = {1: 'sword', 2: 'armour', 3: 'greaves', 4: 'boots', 5: 'ring', 6: 'amulet'}
 TALENT_NAMES = {1: ('守卫', 'Guard’s'), 2: ('猎手', 'Hunter’s'), 3: ('学者', 'Scholar’s')}
 WEAPONS = {
     'sword': ('剑', 'Sword'),

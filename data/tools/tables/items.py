@@ -117,7 +117,7 @@ MATERIALS = [
         'A little sunshine asleep inside.',
         [400],
         'drop',
-        '#f08a24',
+        '#c8641e',
         60,
         {},
     ),
@@ -128,7 +128,7 @@ MATERIALS = [
         '高阶品质才需要它。',
         'Needed for the higher qualities.',
         [400],
-        'amulet',
+        'seal',
         '#a465e0',
         200,
         {},
@@ -193,7 +193,7 @@ MATERIALS = [
         0,
         {},
     ),
-    (303000, 2, ('铜铆钉', 'Brass Rivet'), '锻造装备的材料。', 'For forging equipment.', [], 'gear', '#c79a3a', 15, {}),
+    (303000, 2, ('铜铆钉', 'Brass Rivet'), '锻造装备的材料。', 'For forging equipment.', [], 'rivet', '#c79a3a', 15, {}),
     (303001, 2, ('软木片', 'Cork Slice'), '锻造装备的材料。', 'For forging equipment.', [], 'circle', '#c79a5b', 15, {}),
     (303010, 3, ('银线', 'Silver Thread'), '锻造装备的材料。', 'For forging equipment.', [], 'swirl', '#c9d2e8', 60, {}),
     (303011, 3, ('蜂蜡', 'Beeswax'), '锻造装备的材料。', 'For forging equipment.', [], 'drop', '#f2c14e', 60, {}),
@@ -237,10 +237,11 @@ MATERIALS = [
     (307002, 3, ('月光布', 'Moon Cloth'), '白天看不见。', 'Invisible by day.', [], 'moon', '#c9d2e8', 40, {}),
     (307003, 4, ('共鸣簧', 'Singing Spring'), '会跟着你哼歌。', 'Hums along with you.', [], 'swirl', '#a465e0', 160, {}),
 ]
-DRAWINGS = ('剑', 'Sword'), ('铠', 'Armour'), ('靴', 'Boot'), ('环', 'Ring')
-EMBLEM_DRAWINGS = ('日', 'Sun'), ('月', 'Moon'), ('星', 'Star'), ('蚀', 'Eclipse')
+# Blueprints: names and what the picture shows.
+DRAWINGS = ('剑', 'Sword', 'sword'), ('铠', 'Armour', 'armour'), ('靴', 'Boot', 'boots'), ('环', 'Ring', 'ring')
+EMBLEM_DRAWINGS = ('日', 'Sun', 'sun'), ('月', 'Moon', 'moon'), ('星', 'Star', 'star'), ('蚀', 'Eclipse', 'eclipse')
 
-# Boxes: id, quality, names, line, contents or choice.
+# Boxes: id, quality, names, line, sign, colour, contents or choice.
 BOXES = [
     (
         501035,
@@ -248,6 +249,8 @@ BOXES = [
         ('新生礼包', 'Freshman’s Parcel'),
         '铅笔、地图和一点零用钱。',
         'Pencils, a map and some pocket money.',
+        'gift',
+        '#2bb3a3',
         {'CanGetList': [[200001, 10000], [302001, 10], [301014, 1]]},
     ),
     (
@@ -256,15 +259,28 @@ BOXES = [
         ('导师的礼盒', 'Tutor’s Hamper'),
         '附一张写满红字的卡片。',
         'With a card full of red ink.',
+        'gift',
+        '#e4572e',
         {'CanGetList': [[200001, 40000], [302003, 10], [300016, 5], [301014, 5]]},
     ),
-    (502131, 4, ('SR碎片自选盒', 'SR Shard Choice'), '任选一位SR英雄的碎片。', 'Shards of one SR hero of your choice.', {'rarity': 2}),
+    (
+        502131,
+        4,
+        ('SR碎片自选盒', 'SR Shard Choice'),
+        '任选一位SR英雄的碎片。',
+        'Shards of one SR hero of your choice.',
+        'shards',
+        '#a465e0',
+        {'rarity': 2},
+    ),
     (
         502132,
         5,
         ('SSR碎片自选盒', 'SSR Shard Choice'),
         '任选一位SSR英雄的碎片。',
         'Shards of one SSR hero of your choice.',
+        'shards',
+        '#f2c14e',
         {'rarity': 3},
     ),
     (
@@ -273,6 +289,8 @@ BOXES = [
         ('宝石匣', 'Gem Casket'),
         '打开后发出轻响。',
         'It rings softly when opened.',
+        'chest',
+        '#7fe0e8',
         {'CanGetList': [[306000, 2], [300004, 2]]},
     ),
     (
@@ -281,6 +299,8 @@ BOXES = [
         ('圣痕匣', 'Emblem Casket'),
         '里面的圣痕还没有主人。',
         'The emblem inside has no owner yet.',
+        'chest',
+        '#a465e0',
         {'CanGetList': [[820001, 1], [820002, 1]]},
     ),
     (
@@ -289,9 +309,11 @@ BOXES = [
         ('机能汤', 'Energy Soup'),
         '食堂特供，趁热喝。',
         'Canteen special. Drink it hot.',
+        'soup',
+        '#f2c14e',
         {'CanGetList': [[201002, 60]]},
     ),
-    (710032, 2, ('磁能糖', 'Vigour Drops'), '辣的。', 'The hot kind.', {'CanGetList': [[201007, 50]]}),
+    (710032, 2, ('磁能糖', 'Vigour Drops'), '辣的。', 'The hot kind.', 'sweet', '#e4572e', {'CanGetList': [[201007, 50]]}),
 ]
 EVENT_BOXES = 501035, 501100, 502131, 502132
 
@@ -328,19 +350,20 @@ class Items:
                 )
             self.add(item_id, quality, names, (zh, en), self._places(item_id) + ways, sign, colour, price, Type=1, **cells)
         self._food()
-        for number, (zh, en) in enumerate(EMBLEM_DRAWINGS):
+        for number, (zh, en, shows) in enumerate(EMBLEM_DRAWINGS):
             self.add(
                 307100 + number,
                 4,
                 (f'{zh}纹图纸', f'{en} Blueprint'),
                 ('画着一枚圣痕，收藏家肯出好价钱。', 'It shows an emblem. Collectors pay well for it.'),
                 [403],
-                'scroll',
+                'blueprint',
                 '#a465e0',
                 3000 + 1000 * number,
+                {'shows': shows},
                 Type=1,
             )
-        for item_id, quality, names, zh, en, cells in BOXES:
+        for item_id, quality, names, zh, en, sign, colour, cells in BOXES:
             cells = dict(cells)
             if 'rarity' in cells:
                 rarity = cells.pop('rarity')
@@ -356,8 +379,8 @@ class Items:
                 names,
                 (zh, en),
                 self._shops(item_id) + ([1000] if item_id in EVENT_BOXES else []),
-                'gift',
-                '#e4572e' if quality > 3 else '#2bb3a3',
+                sign,
+                colour,
                 IsUse=1,
                 UseLevel=1,
                 **cells,
@@ -365,13 +388,13 @@ class Items:
         for hero in HEROES + [founder for founder, _, _ in FOUNDERS]:
             self._hero_items(hero)
 
-    def add(self, item_id, quality, names, lines, ways, sign, colour, price=0, **cells):
-        """One item. It can be sold when it has a price."""
+    def add(self, item_id, quality, names, lines, ways, sign, colour, price=0, look=None, **cells):
+        """One item. It can be sold when it has a price. `look` is what its picture shows beside the sign."""
         text = self.texts.add
         cells = {'Stack': 99999, 'IsGet': 1, 'ItemIcon': None, 'Sequence': item_id % 100000, **cells}
         if cells['ItemIcon'] is None:
             cells['ItemIcon'] = self.pictures.add(
-                61000000 + item_id, f'Icon/Item/Item_{item_id}', 'item', sign=sign, colour=colour, quality=quality
+                61000000 + item_id, f'Icon/Item/Item_{item_id}', 'item', sign=sign, colour=colour, quality=quality, **look or {}
             )
         des = text(f'TID_Data_ItemDes_0{item_id}', *lines)
         self.tables.LItemConfig.add(
@@ -449,7 +472,7 @@ class Items:
                 (f'英雄获得{HERO_FOOD[number]}点经验。', f'Gives a hero {HERO_FOOD[number]} experience.'),
                 self._places(302000 + number),
                 'potion',
-                ('#8fd98f', '#f2e14e', '#f2c14e', '#e4572e', '#a465e0', '#f08a24')[number],
+                ('#8fd98f', '#f2e14e', '#e08a1e', '#d8342a', '#a465e0', '#2f7d43')[number],
                 5 * (number + 1),
                 UseGet=HERO_FOOD[number],
                 Type=1,
@@ -462,24 +485,25 @@ class Items:
                     f'配饰获得{ACCESSORY_FOOD[number]}点经验。',
                     f'Gives an accessory {ACCESSORY_FOOD[number]} experience.',
                 )
-                sign = 'circle'
+                sign, look = 'orb', {'pips': number + 1}
                 if 304101 <= base + number <= 304104:
-                    zh, en = DRAWINGS[number - 1]
+                    zh, en, shows = DRAWINGS[number - 1]
                     names = (f'{zh}形图纸', f'{en} Blueprint')
                     lines = (
                         f'可送进锻造炉，也能给攻击配饰{ACCESSORY_FOOD[number]}点经验。',
                         f'For the forge, or {ACCESSORY_FOOD[number]} experience for an attack accessory.',
                     )
-                    sign = 'scroll'
+                    sign, look = 'blueprint', {'shows': shows}
                 self.add(
                     base + number,
                     quality,
                     names,
                     lines,
-                    self._places(base + number) + ([401, 403] if sign == 'scroll' else []),
+                    self._places(base + number) + ([401, 403] if sign == 'blueprint' else []),
                     sign,
                     '#e4572e' if base == 304100 else '#4a90e2',
                     5 * (number + 1),
+                    look,
                     Class=34 if base == 304100 else 35,
                     UseGet=ACCESSORY_FOOD[number],
                     Sequence=number + 1,
