@@ -79,10 +79,10 @@ TEST_F(Draw, ShowsWhatTheServerTellsOfThePool) {
   };
   for (const Case& each : std::vector<Case>{
            {1, 5, 0, "", "Cover_1", "", ""},
-           {2, 10, -5, "[60930003]", "Cover_3", "再炼9次必得SR英雄", ""},
+           {2, 10, -5, "[60930003]", "Cover_3", "再炼9次后，下一次必得SR英雄", ""},
            {2, 1, 3599, "[\"60930001\"]", "Cover_1", "这次必得SR英雄", "剩余0天0小时"},
            {3, 1, 90061 + 3600, "[1022", "Cover_3", "这次必得SSR英雄", "剩余1天2小时"},
-           {0, 3, 0, "{\"a\":1}", "Cover_3", "再炼2次必得SSR英雄", ""},  // no type: the last one
+           {0, 3, 0, "{\"a\":1}", "Cover_3", "再炼2次后，下一次必得SSR英雄", ""},  // no type: the last one
        }) {
     SCOPED_TRACE(each.HeroIds);
     tutorial::LuckyDrawGetInfoResponse info;
@@ -135,7 +135,7 @@ TEST_F(Draw, ASingleRevealGoesThroughItsStages) {
   EXPECT_TRUE(Seen("yiCi/Image"));
   EXPECT_FALSE(Seen("yiCi/you"));
   EXPECT_TRUE(Seen("YiCiTips"));
-  EXPECT_EQ(At("YiCiTips/Text").Text(), "再炼3次必得SR英雄");
+  EXPECT_EQ(At("YiCiTips/Text").Text(), "再炼3次后，下一次必得SR英雄");
   EXPECT_TRUE(BarInSight());
   EXPECT_THAT(m_Guide->Finishes, SizeIs(1));
   Advance(0.5);

@@ -182,7 +182,7 @@ class Shops:
             if level >= 2:
                 lines.append(add('TID_VIP_Sweep', '开启连续扫荡', 'Repeated sweeps'))
             if level >= 4:
-                lines.append(add('TID_VIP_SkillPoints', '技能点上限提高到30', 'Up to 30 skill points'))
+                lines.append(add('TID_VIP_SkillPoints', '技能点可恢复至30点', 'Skill points refill to 30'))
             if level >= 8:
                 lines.append(add('TID_VIP_Market', '夜市货架多一排', 'One more shelf in the night market'))
             full = 100 + 120 * level

@@ -15,6 +15,7 @@ class BattleStatisticsHurtPanel : public UIView {
     MVP = Find("Frame/MVP");
     ReturnBut = Find("Frame/ReturnBut");
     Label("Frame/Title", "TID_Button_Battle_0007");
+    Label("Frame/Sum", "TID_UI_Statistics_Sum");
     Label("Frame/ReturnBut/Text", "TID_Button_Common_0004");
   }
   std::array<Node, 5> Own, Enemies;

@@ -10,6 +10,7 @@ class ExpeditionEventPanel : public UIView {
     Name = Find("Scenery/Name");
     Des = Find("Scenery/Des");
     Label("Effects/Title", "TID_UI_Board_Effects");
+    Label("Effects/Hint", "TID_UI_Board_EnemiesHint");
     Tags = Find("Effects/Tags");
     EnemyBut = Label("EnemyBut/Text", "TID_UI_Board_Enemies").Parent();
     Label("Rewards/Title", "TID_UI_ZCleaner_0019");

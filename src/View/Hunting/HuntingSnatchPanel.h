@@ -11,6 +11,7 @@ class HuntingSnatchPanel : public UIView {
     Drawing = Find("Drawing");
     Title = Find("Title");
     Find("Cost").SetText(Tid("TID_UI_HuntingSnatch_Cost", Game().m_DefCfg.Treasure_RobCost));
+    Label("Hint", "TID_UI_HuntingSnatch_Hint");
     List = Find("List/Content");
     TargetPre = Find("TargetPre");
     Label("TargetPre/FCText", "TID_UI_Card_0007");
