@@ -1,6 +1,6 @@
 """The constants row, and small tables of texts: errors, rules, names, forbidden words, the housekeeper."""
 
-from .defaults import CHOSEN, FIXED
+from .defaults import NUMBERS
 
 SKILL_TYPES = {
     1: ('必杀技', 'Ultimate'),
@@ -144,16 +144,16 @@ RULES = {
             (
                 ('生命与时间', 'Lives and time'),
                 (
-                    '每局{ActivityBalloon_Time}秒，有{ActivityBalloon_Fault}条生命，飞走一个就扣一条。'.format(**CHOSEN),
-                    'A game has {ActivityBalloon_Time} seconds and {ActivityBalloon_Fault} lives; each balloon that gets away takes one.'.format(**CHOSEN),
+                    '每局{ActivityBalloon_Time}秒，有{ActivityBalloon_Fault}条生命，飞走一个就扣一条。'.format(**NUMBERS),
+                    'A game has {ActivityBalloon_Time} seconds and {ActivityBalloon_Fault} lives; each balloon that gets away takes one.'.format(**NUMBERS),
                 ),
             ),
             (('排名', 'Ranking'), ('次数不限，按当天的最高分排名。', 'Play as often as you like: your best score of the day is ranked.')),
             (
                 ('奖励', 'Rewards'),
                 (
-                    '每天{ActivityBalloon_ResetTime[0]}点结算，排名奖励通过邮件发放。'.format(**CHOSEN),
-                    'The day ends at {ActivityBalloon_ResetTime[0]}:00, and the reward for your rank comes by mail.'.format(**CHOSEN),
+                    '每天{ActivityBalloon_ResetTime[0]}点结算，排名奖励通过邮件发放。'.format(**NUMBERS),
+                    'The day ends at {ActivityBalloon_ResetTime[0]}:00, and the reward for your rank comes by mail.'.format(**NUMBERS),
                 ),
             ),
         ],
@@ -237,8 +237,7 @@ class Constants:
                 )
         self.tables.LDefaultConfig.add(
             1,
-            **FIXED,
-            **CHOSEN,
+            **NUMBERS,
             Mail_Icon=[{'MailType': kind, 'IconResID': icon} for kind, icon in enumerate(mails, 1)],
             Treasure_SearchDes=searching,
             SkillTypeName=[

@@ -2,7 +2,7 @@
 
 from . import balance, boards
 
-FIXED = dict(
+NUMBERS = dict(
     max_role_level=balance.MAX_LEVEL,
     max_card_level=balance.MAX_LEVEL,
     rname_long=6,
@@ -77,9 +77,6 @@ FIXED = dict(
     instance_reset=5,
     task_reset=5,
     sign_in_day_reset=0,
-)
-
-CHOSEN = dict(
     Mail_Life=720,
     Mail_StorageLimits=50,
     max_mail=50,
