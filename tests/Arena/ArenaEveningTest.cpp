@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "ArenaLoadDataProto.pb.h"
-#include "Common/Records/WorldBossRuleData.h"
 #include "Controller/CrownArenaHome/Records.h"
+#include "Controller/Level_Event_Word_Boss/Records.h"
 #include "Data/TeamStore.h"
 #include "Host/Device.h"
 #include "Tower/StrongEvening.h"

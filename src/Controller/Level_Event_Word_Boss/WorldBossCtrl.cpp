@@ -1,10 +1,10 @@
 #include <algorithm>
 #include <string>
 
-#include "Common/Records/WorldBossRuleData.h"
 #include "Common/TimeText.h"
 #include "Controller/BattleOptions/PickTeam.h"
 #include "Controller/BattleStatistics/Records.h"
+#include "Controller/Level_Event_Word_Boss/Records.h"
 #include "Controller/POP/Records.h"
 #include "Data/LDataManager.h"
 #include "Data/ReadRecord.h"

@@ -1,7 +1,7 @@
 #include <string>
 #include <vector>
 
-#include "Common/Records/WorldBossRuleData.h"
+#include "Controller/Level_Event_Word_Boss/Records.h"
 #include "Data/LDataManager.h"
 #include "Excels/ActivityTables.h"
 #include "Excels/ArenaTables.h"
