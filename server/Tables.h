@@ -1,5 +1,7 @@
 #pragma once
 #include "Excels/RowOf.h"
+#include "Host/Assets.h"
+#include "Host/Json.h"
 #include "server/Refusal.h"
 
 namespace practice {
@@ -13,6 +15,13 @@ const Row& AskedRow(int id) {
   const Row* row = LoadTable<Row>().Find(id);
   if (!row) Refuse(Unknown);
   return *row;
+}
+
+// A file of `data/` that must be there.
+inline host::Json ReadDataJson(const std::string& path) {
+  const auto text = host::ReadDataFile(path);
+  if (!text) throw host::GameError("the file " + path + " is missing");
+  return host::ReadJson(*text);
 }
 
 }  // namespace practice

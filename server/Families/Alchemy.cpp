@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <fstream>
 #include <map>
 #include <string>
 #include <utility>
@@ -7,7 +6,6 @@
 
 #include "Common/Ids.h"
 #include "Excels/ShopTables.h"
-#include "Host/Frame.h"
 #include "LuckyDrawGetInfoProto.pb.h"
 #include "LuckyDrawProto.pb.h"
 #include "server/Dice.h"
@@ -37,7 +35,7 @@ struct Odds {
 };
 
 Odds OddsOf(int type) {
-  static const host::Json all = host::Json::parse(std::ifstream(host::frame::DataFolder() + "/Server/draws.json"));
+  static const host::Json all = ReadDataJson("Server/draws.json");
   return Odds(all.at(type - 1));
 }
 

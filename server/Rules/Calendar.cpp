@@ -1,10 +1,8 @@
 #include "server/Rules/Calendar.h"
 
 #include <algorithm>
-#include <fstream>
 #include <map>
 
-#include "Host/Frame.h"
 #include "server/Tables.h"
 
 namespace practice {
@@ -67,9 +65,7 @@ std::map<ENUM_Event, Listing>& Listings() {
 const std::vector<Activity>& Calendar() {
   static const std::vector<Activity> calendar = [] {
     std::vector<Activity> activities;
-    for (const host::Json& record :
-         host::Json::parse(std::ifstream(host::frame::DataFolder() + "/Server/calendar.json")))
-      activities.push_back(ReadActivity(record));
+    for (const host::Json& record : ReadDataJson("Server/calendar.json")) activities.push_back(ReadActivity(record));
     return activities;
   }();
   return calendar;

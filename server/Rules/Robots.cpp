@@ -6,7 +6,6 @@
 #include "Excels/HeroTables.h"
 #include "Excels/ItemTables.h"
 #include "Excels/LevelTables.h"
-#include "Host/Assets.h"
 #include "server/Dice.h"
 #include "server/Rules/Growth.h"
 #include "server/Tables.h"
@@ -28,11 +27,7 @@ const std::vector<formula::RobotName>& Names() {
 }
 
 const host::Json& UsualGrowth(int level) {
-  static const host::Json levels = [] {
-    const auto text = host::ReadDataFile("tools/growth.json");
-    if (!text) throw host::GameError("the table of the usual growth is missing");
-    return host::ReadJson(*text);
-  }();
+  static const host::Json levels = ReadDataJson("tools/growth.json");
   return levels.at(level - 1);
 }
 

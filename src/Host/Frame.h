@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-// What the parts of the host ask of each other in a frame. Nothing above the host includes this.
+// What the parts of the host ask of each other in a frame. Above the host only tests include this.
 namespace host::frame {
 
 constexpr double Seconds = 1.0 / 60;
