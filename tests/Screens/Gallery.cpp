@@ -65,10 +65,34 @@ void PlaySoundsToNobody() {
   host::frame::OpenSound();
 }
 
-bool IsWanted(const Exhibit& exhibit) {
+std::vector<std::string> WantedNames() {
   const char* names = std::getenv("SCREENS");
-  return !names || std::ranges::count(StringSplit(names, ","), GetSessionNameByID(exhibit.Opens.Id));
+  return StringSplit(names ? names : "", ",");
 }
+
+// By the name of its pictures or of its identifier.
+bool IsNamed(std::string_view screen, std::string_view name) {
+  return name == GetSessionNameByID(screen) ||
+         std::ranges::any_of(ScreenTable(), [&](const ScreenRow& row) { return row.Id == screen && row.Name == name; });
+}
+
+bool IsWanted(const Exhibit& exhibit) {
+  const std::vector<std::string> names = WantedNames();
+  return names.empty() ||
+         std::ranges::any_of(names, [&](const std::string& name) { return IsNamed(exhibit.Opens.Id, name); });
+}
+
+// Ends the run on a wanted name that no exhibit has: else nothing would be left to fail.
+class NameCheck : public testing::EmptyTestEventListener {
+  void OnTestProgramStart(const testing::UnitTest&) override {
+    for (const std::string& name : WantedNames()) {
+      if (std::ranges::any_of(Exhibited(), [&](const auto& screen) { return IsNamed(screen.first, name); })) continue;
+      std::cerr << "SCREENS: no exhibit is named \"" << name << "\"" << std::endl;
+      std::exit(1);
+    }
+  }
+};
+const bool s_ChecksNames = (testing::UnitTest::GetInstance()->listeners().Append(new NameCheck), true);
 
 struct WingPlan {
   std::vector<Exhibit> Exhibits;

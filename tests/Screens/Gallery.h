@@ -17,8 +17,8 @@ class Call;  // server/Call.h
 // has a file Gallery<Feature>.cpp with one wing, which is the tests Gallery.<Feature> and
 // GalleryInEnglish.<Feature>. They fail on an error line and on the flaws of Flaws.h.
 //   const Wing Mail("Mail", {{UISessionID::Mail}, {MailInterfaceData{100}, "gifts", Taps({"MailButton"})}});
-// SHOTS=folder saves a picture of each exhibit (Mail.png, Mail.en.png), SCREENS=Mail,Shop opens only those,
-// TIMES=1 tells how long each one takes from the call to its first picture.
+// SHOTS=folder saves a picture of each exhibit (Mail.png, Mail.en.png). SCREENS=Mail,NLevelJiangLi opens only those, by
+// the names of their pictures or identifiers. TIMES=1 tells how long each one takes from the call to its first picture.
 // With ROUNDS=3 the test Memory.StaysSmallAndFlat walks all wings in one game, so many times.
 namespace gallery {
 
