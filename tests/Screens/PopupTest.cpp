@@ -4,6 +4,8 @@
 #include "Common/Records/OwnDownCardData.h"
 #include "Common/Records/ShopPromptTipsData.h"
 #include "Common/Records/TeamsUpgradeData.h"
+#include "Controller/Backpack/Records.h"
+#include "Controller/CardUpgrade/Records.h"
 #include "Controller/Level/Records.h"
 #include "Controller/POP/Records.h"
 #include "Excels/HeroTables.h"
@@ -65,6 +67,33 @@ TEST_F(PopupTest, AHeldCurrencyTellsWhenItIsFull) {
   CloseWindow(UISessionID::MainPage);
   EXPECT_FALSE(Shown(UISessionID::RecoverTime));
   LetGo();
+}
+
+TEST_F(PopupTest, ADoubleClickGivesThingsAwayOnce) {
+  struct Case {
+    Destination Popup;
+    const char* Button;
+    int Item, Count;
+  };
+  for (const Case& each : {Case{TradeInformationData{302000, true}, "Frame/Buttons/ConfirmBut", 302000, 1},
+                           {CardUpUniversalStoneData{1001}, "TenBut", item::UniversalStone, 10}}) {
+    OnServer([&](practice::Call& call) {
+      call.Grant(each.Item, 50);
+      call.FindHero(1001)->set_starlevel(3);
+      call.Changed(*call.FindHero(1001));
+    });
+    Open(each.Popup);
+    const int held = Data.GetItemCount(each.Item);
+    const Node button = View(each.Popup.Screen(), each.Button);
+    Press(button);
+    Advance(0.22);
+    Press(button);
+    Advance(0.5);
+    EXPECT_EQ(Data.GetItemCount(each.Item), held - each.Count) << each.Button;
+    Press(button);
+    Advance(0.1);
+    EXPECT_EQ(Data.GetItemCount(each.Item), held - 2 * each.Count) << "a later one is meant";
+  }
 }
 
 TEST_F(PopupTest, ATipStaysOnTheScreenAndOffItsWidget) {

@@ -331,6 +331,7 @@ TEST_F(ShopTest, TheBagFollowsWhatIsSoldAndChosen) {
   PressTwice(On(Trade, "Frame/Buttons/ConfirmBut"));
   EXPECT_EQ(On(Trade, "Frame/Quantity/Number/Text").Text(), "1/1");
   EXPECT_EQ(Cell(Stone).Find("Content/Text").Text(), "x1");
+  Advance(0.5);
   PressOn(Trade, "Frame/Buttons/ConfirmBut");
   EXPECT_FALSE(Shown(Trade));
   EXPECT_EQ(On(Bag, "Detail/Name").Text(), "[ 元素溶剂 ]");

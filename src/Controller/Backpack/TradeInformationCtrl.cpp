@@ -3,6 +3,7 @@
 #include "Data/LDataManager.h"
 #include "Excels/ItemTables.h"
 #include "SaleItemProto.pb.h"
+#include "UIScripts/SingleClick.h"
 #include "View/Backpack/TradeInformationPanel.h"
 
 namespace {
@@ -24,7 +25,7 @@ class TradeInformationCtrl : public ItemPopup {
     m_View.ConfirmBut.Find("Text").SetText(
         Tid(data.isSell ? "TID_Button_TradeInformation_0001" : "TID_Button_TradeInformation_0002"));
     if (data.isSell)
-      m_View.ConfirmBut.OnPress([this] { Sell(); });
+      m_View.ConfirmBut.OnPress(SingleClick([this] { Sell(); }));
     else
       m_View.ConfirmBut.OnPress([this] { Use(0, [this](const auto& gains) { ShowGains(gains); }); });
   }

@@ -12,6 +12,7 @@
 #include "Manager/ReEntry.h"
 #include "UIScripts/HeroLooks.h"
 #include "UIScripts/Screen.h"
+#include "UIScripts/SingleClick.h"
 #include "View/CardUpgrade/CardUpUniversalStonePanel.h"
 
 namespace {
@@ -27,7 +28,7 @@ class CardUpUniversalStoneCtrl : public Screen<CardUpUniversalStonePanel> {
   void OnPostLoad() override {
     m_View.ExitBut.OnPress([this] { Close(); });
     m_View.OneBut.OnPress([this] { ChangeStone(1); });
-    m_View.TenBut.OnPress([this] { ChangeStone(10); });
+    m_View.TenBut.OnPress(SingleClick([this] { ChangeStone(10); }));
     m_View.Prompt.SetText(Tid("TID_Des_Card_0113", Times(Rate()), Hero().Name, Times(1),
                               Tid(Game().GetItemConfigByID(Stone()).ItemName)));
     SetExp();
