@@ -102,6 +102,7 @@ TEST_F(GearScreens, GemsAreListedByShapeOrBySetAndASlotNarrowsASet) {
   EXPECT_THAT(Listed(), ElementsAre(square, other));
   EXPECT_FALSE(SeesStrip());
   Do("ModeBut");
+  EXPECT_TRUE(At("ProFrame").Visible());
   EXPECT_EQ(Says("SetList/Scroll/Content/1/Count/Text"), "2");
   Do("SetList/Scroll/Content/1");
   EXPECT_THAT(Listed(), ElementsAre(square, triangle));
@@ -193,6 +194,8 @@ TEST_F(GearScreens, TheGemPreviewFollowsThePicksAndALockDropsOne) {
   EXPECT_EQ(preview(), "0+0/50 1/18 30 0");
   Sort(id::GemUpSelectType, 1);
   EXPECT_EQ(Listed().front(), big);
+  OnServer([](practice::Call& call) { TakeReEntry(call.Game()); });
+  EXPECT_EQ(Listed().front(), big) << "the order outlasts a re-entry";
 }
 
 TEST_F(GearScreens, APieceAtItsLastLevelOrStarDevoursNothingMore) {
@@ -283,6 +286,7 @@ TEST_F(GearScreens, AWornGemThatCannotBeDrawnStillComesOff) {
   Tap(id::CardUpgrade, "Gem/Frame/Gem1");
   EXPECT_THAT(TakeErrors(), SizeIs(1));
   EXPECT_TRUE(At("BGButton").Visible());
+  Answers[2701] = "";  // without the push of the changed hero
   Do("Frame/Buttons/DownBtn");
   EXPECT_THAT(Data.GetSaveHeroData(Ada)->gemstoneList, IsEmpty());
   EXPECT_FALSE(Shown(id::GemInfoTwo));

@@ -43,11 +43,14 @@ void GemScreen::TakeOff(int heroId, const GemstoneRecord& gem, std::function<voi
   tutorial::GemstoneTakeOffRequest request;
   request.set_id(gem.id);
   request.set_heroid(Game().GetSaveHeroData(heroId)->id);
-  Request(request, [swap = std::make_shared<GearSwap>(heroId), shape = gem.shape, done = std::move(done)] {
-    swap->GemChanged(shape, 0);
-    RefreshHeroScreen();
-    done();
-  });
+  Request(request,
+          [swap = std::make_shared<GearSwap>(heroId), heroId, id = gem.id, shape = gem.shape, done = std::move(done)] {
+            swap->GemChanged(shape, 0);
+            std::erase_if(Game().GetSaveHeroData(heroId)->gemstoneList,
+                          [id](const GemstoneRecord& worn) { return worn.id == id; });
+            RefreshHeroScreen();
+            done();
+          });
 }
 
 void GemScreen::CoverHeroScreen() {

@@ -35,7 +35,10 @@ class GemUpgradeCtrl : public GemScreen, public SortedList {
     CloseGemInfo();
     CloseWindow(UISessionID::Gem);
     CoverHeroScreen();
-    Listen(EVENT_REENTERED, [this] { FindGem(m_Chosen.heroId, Gem().id) ? Redraw() : Leave(); });
+    Listen(EVENT_REENTERED, [this] {
+      SortBag();  // it has come anew
+      FindGem(m_Chosen.heroId, Gem().id) ? Redraw() : Leave();
+    });
     host::Guard([this] {
       SortBag();
       Redraw();
