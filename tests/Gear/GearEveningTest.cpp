@@ -161,7 +161,7 @@ TEST_F(GearEvening, AGemIsSmeltedItsSetIsWornGrownAndFoughtWith) {
   ASSERT_TRUE(UntilShown(GemUpFinish));
   Press(On(GemUpFinish, "BGBut"));
   EXPECT_EQ(On(GemUpFinish, "Rows/1/NewValue").Text() + " " + On(GemUpFinish, "Rows/2/NewValue").Text(), "3 60");
-  EXPECT_TRUE(On(GemUpFinish, "Rows/3/New").Active());
+  EXPECT_TRUE(On(GemUpFinish, "Rows/3/New").Active() && On(GemUpFinish, "Rows/3/OldValue").Visible());
   PressOn(GemUpFinish, "BGBut");
   PressOn(GemUpgrade, "LeaveBut");
   EXPECT_NE(On(CardUpgrade).Pos().y, 0) << "it stays out of sight below the gem screen";

@@ -115,10 +115,9 @@ void GemCtrl::PickSet(int set) {
   MarkShape(0);
 }
 
-// The list of sets needs the room of both the gems and the side pages.
 void GemCtrl::ShowSetList(bool shown) {
   m_View.SetList.SetActive(shown);
-  for (Node part : {m_View.List, m_View.ProFrame, m_View.SetTitle, m_View.ReturnBut}) part.SetActive(!shown);
+  for (Node part : {m_View.List, m_View.SetTitle, m_View.ReturnBut}) part.SetActive(!shown);
 }
 
 void GemCtrl::ListGems(int shape, int set) {

@@ -37,7 +37,6 @@ class GemUpFinishCtrl : public GearResult {
   }
 
   void Flash(Node line) {
-    for (const char* before : {"OldValue", "ToImage"}) line.Find(before).SetActive(false);  // it had none
     Node mark = line.Find("New");
     mark.SetActive(true);
     const auto sweep = [mark]() mutable { mark.Trigger("changed"); };
