@@ -4,6 +4,7 @@
 
 #include "EventSystem/SharedEnums.h"
 #include "Host/Device.h"
+#include "Host/Scene/List.h"
 #include "Host/Scene/Paragraph.h"
 #include "Host/Scene/Press.h"
 
@@ -46,10 +47,20 @@ const char* FlawOfText(const Shown& shown) {
   return nullptr;
 }
 
+// Between two lines a recycling list shows one line more than it holds at rest.
+bool RunsDry(const ListPart& list, host::Vec2 view) {
+  const host::ListSetup& setup = list.setup;
+  if (list.live.size() >= setup.keys.size()) return false;
+  const double pitch = setup.sideways ? list.cell.x + setup.gap.x : list.cell.y + setup.gap.y;
+  return (setup.live / std::max(1, setup.perLine) - 1) * pitch < (setup.sideways ? view.x : view.y);
+}
+
 const char* FlawOf(const Shown& shown) {
   const Record& record = *shown.record;
   if (shown.opacity < 0.05 || IsMovedAway(shown) || shown.clip.Cut(shown.Around()).Empty()) return nullptr;
   if (record.text && !record.text->text.empty()) return FlawOfText(shown);
+  const auto* list = record.Get<ListPart>();
+  if (list && RunsDry(*list, shown.size)) return "a list that is partly empty while it scrolls";
   const Area area = shown.Around();
   const auto* press = record.Get<PressPart>();
   if (press && press->button && !IsClipped(shown) && !Holds(Screen, area)) return "a button outside the screen";
