@@ -92,6 +92,12 @@ TEST_F(BossEvening, ARefusedOrLostResultLeadsBackToThePage) {
   OpenBoss();
   EXPECT_EQ(Tries(), "3/5");
   EXPECT_NE(On(WorldBoss, "Frame/Damage/Day/Value").Text(), "0");
+  Advance(1);
+  const auto isServed = m_Wire->CutOnceServed(EnterKey);
+  Press(On(WorldBoss, "Frame/FightBut"));
+  EXPECT_TRUE(Until(isServed));
+  UntilErrorIsGone();
+  EXPECT_TRUE(Until([] { return Tries() == "2/5"; })) << "the try is gone, though the fight did not begin";
   PressOn(WorldBoss, "BGBut/Text");
   EXPECT_TRUE(IsBackOnThePage());
 }

@@ -1,5 +1,7 @@
 #include <algorithm>
+#include <functional>
 #include <string>
+#include <utility>
 
 #include "Common/TimeText.h"
 #include "Controller/BattleOptions/PickTeam.h"
@@ -33,9 +35,11 @@ int64_t OwnDamage(const BattleResultData& result) {
 }
 
 // The server may have counted a try or a result whose answer was lost.
-void FetchNumbers() {
-  AskServer(tutorial::WorldBossLoadRequest(), [](const auto& reply) {
-    if (reply) Game().SetWordBoss(ReadRecord<WorldBossRecord>(reply.Read()));
+void FetchNumbers(std::function<void()> fetched = {}) {
+  AskServer(tutorial::WorldBossLoadRequest(), [fetched = std::move(fetched)](const auto& reply) {
+    if (!reply) return;
+    Game().SetWordBoss(ReadRecord<WorldBossRecord>(reply.Read()));
+    if (fetched) fetched();
   });
 }
 
@@ -45,7 +49,7 @@ void Settle(const BattleResultData& result, const std::vector<int64_t>& heroes) 
   request.mutable_heroidlist()->Add(heroes.begin(), heroes.end());
   AskServer(request, [end = WorldBossFinishData{request.hurtnum(), {}, result}](const auto& reply) mutable {
     if (!reply.Decode(end.WorldBossData)) {
-      IfLost(FetchNumbers)(reply.Result);
+      IfLost([] { FetchNumbers(); })(reply.Result);
       return TheUI().ReturnAfterBattle(music::Home, {UISessionID::ActivityByWorldBoss, UISessionID::EventHome});
     }
     Game().SetWordBossChange(end.WorldBossData.maxhurtnum(), end.WorldBossData.weekhurtsum());
@@ -66,12 +70,9 @@ class WorldBossCtrl : public TeamScreen<WorldBossPanel> {
       return Close();
     }
     m_Level = today->dungenoId;
-    m_Tries = week.pkTimes;
     GateOpening([this] { ReportReady(); });
     BindButtons();
-    m_View.DayMaxDp.SetText(IntToText(week.maxHurtNum));
-    m_View.WeekTotalDp.SetText(IntToText(week.weekHurtSum));
-    m_View.Num.SetText(std::to_string(m_Tries) + "/5");
+    ShowNumbers();
     OfferLesson(Trigger::Lesson);
     SetBossInfo(Game().GetLMonsterConfigByID(today->bossInfo));
     SetCorp();
@@ -105,6 +106,14 @@ class WorldBossCtrl : public TeamScreen<WorldBossPanel> {
     });
   }
 
+  void ShowNumbers() {
+    const WorldBossRecord& week = *Game().GetWordBoss();
+    m_Tries = week.pkTimes;
+    m_View.DayMaxDp.SetText(IntToText(week.maxHurtNum));
+    m_View.WeekTotalDp.SetText(IntToText(week.weekHurtSum));
+    m_View.Num.SetText(std::to_string(m_Tries) + "/5");
+  }
+
   void SetBossInfo(const LMonsterConfig& boss) {
     m_View.Name.SetText(Tid(boss.Name));
     m_View.Des.SetText(Tid(boss.Description2));
@@ -135,7 +144,7 @@ class WorldBossCtrl : public TeamScreen<WorldBossPanel> {
           FightLevel(Game().GetLevelConfigByID(m_Level),
                      [heroes = m_Team.ServerIds](const BattleResultData& result) { Settle(result, heroes); });
         },
-        IfLost(FetchNumbers));
+        IfLost([this] { FetchNumbers(Kept([this] { ShowNumbers(); })); }));
   }
 
   int m_Level = 0, m_Tries = 0;
