@@ -42,6 +42,14 @@ struct SettlementData {
   int DungeonId = 0;                                 // level id
 };
 
+// That screen, for a pop-up above it that leads elsewhere.
+class CampaignResult {
+ public:
+  virtual ~CampaignResult() = default;
+  // Closes it and goes on with `next`; a chapter's ending that is still to be told comes before that.
+  virtual void Leave(std::function<void()> next) = 0;
+};
+
 // What a battle paid, sorted for its result screen.
 struct BattleRewards {
   std::string Gold, Experience;  // shown, empty when there is none; a player at the top level gains no experience

@@ -1,7 +1,10 @@
 // Stories in the game: around levels, for new heroes, and in the review.
+#include <algorithm>
+
 #include "Campaign/CampaignKit.h"
 #include "Controller/POP/Records.h"
 #include "Controller/Story/StoryState.h"
+#include "WizardInfoListGetProto.pb.h"
 #include "server/Call.h"
 #include "server/Rules/Robots.h"
 
@@ -47,13 +50,16 @@ class StoryEvening : public CampaignPlay {
     EXPECT_FALSE(Shown(Story));
     return said;
   }
-  void WinTheLastLevel() {
-    PressLevel(Ending);
+  void Win(int level) {
+    PressLevel(level);
     BeginFight(PvELevelInformation);
     FightToTheEnd();
     ASSERT_TRUE(UntilShown(UISessionID::Settlement));
-    ASSERT_GT(Game().GetMaxStar(Ending), 0);
+    ASSERT_GT(Game().GetMaxStar(level), 0);
     Advance(3);
+  }
+  void WinTheLastLevel() {
+    ASSERT_NO_FATAL_FAILURE(Win(Ending));
     PressOn(UISessionID::Settlement, "LeaveBut");
     ASSERT_TRUE(UntilShown(Story));
   }
@@ -112,6 +118,26 @@ TEST_F(StoryEvening, AChapterIsToldOnceAndReadAgainInTheReview) {
   PressOn(NLevel, "Content/ScrollView/Content/102");
   PressLevel(Opening);
   EXPECT_TRUE(UntilShown(PvELevelInformation));
+}
+
+// Its pop-up leads home, past the button of the result screen.
+TEST_F(StoryEvening, ALessonOfANewLevelBeginsAfterTheChaptersEnding) {
+  constexpr int FirstEnding = 10105, Lesson = 100;  // offered from level 2 on
+  EnterAs(4, [&](practice::Call& call) {
+    call.Role().set_level(1);
+    call.Role().set_exp(5);  // of seven
+    for (tutorial::Hero& hero : *call.Game().mutable_herolist())
+      hero = practice::UsualHero(hero.heroid(), 20, hero.id());
+    auto& taken = *call.Me.Get<tutorial::WizardInfoListGetResponse>().mutable_wizardweaklist();
+    taken.erase(std::ranges::find(taken, Lesson));
+  });
+  OpenMap();
+  ASSERT_NO_FATAL_FAILURE(Win(FirstEnding));
+  PressOn(TeamsUpgrade, "Frame/Exit");
+  EXPECT_THAT(Read(), testing::StartsWith("第九百条"));
+  EXPECT_EQ(Game().GetDungeonStoryType(FirstEnding), story_state::LeaveRead);
+  EXPECT_TRUE(Until([] { return TheGuide().isLGuide(); }));
+  EXPECT_TRUE(Shown(Home));
 }
 
 TEST_F(StoryEvening, ALogoutInTheLeaveStoryBringsNoScreenBack) {

@@ -20,7 +20,7 @@ constexpr int LastOwnPlace = 5;
 
 // The end of a campaign battle. After a victory the stars come first, then the rewards, while the bars of the player
 // and his heroes rise; after a defeat there is advice.
-class SettlementCtrl : public Screen<SettlementPanel> {
+class SettlementCtrl : public Screen<SettlementPanel>, public CampaignResult {
  public:
   using Screen::Screen;
 
@@ -52,6 +52,17 @@ class SettlementCtrl : public Screen<SettlementPanel> {
     m_IsHidden = true;
     PlayMusic(music::Home);
     Screen::HideSession(handler);
+  }
+
+  // The first victory tells how the story goes on.
+  void Leave(std::function<void()> next) override {
+    Close();
+    const LLevelConfig& level = Game().GetLevelConfigByID(Game().GetNewLevel());
+    if (!IsWon() || level.Story_Leave.empty() || Game().GetDungeonStoryType(level.Id) >= story_state::LeaveRead)
+      return next();
+    OpenWindow(StoryData{{level.Story_Leave}, {}, std::move(next)});
+    Request(StoryReport(level.Id, story_state::LeaveRead),
+            [id = level.Id] { Game().SetDungeonStoryType(id, story_state::LeaveRead); });
   }
 
  private:
@@ -154,22 +165,11 @@ class SettlementCtrl : public Screen<SettlementPanel> {
     });
     m_View.LeaveBut.OnPress([this] {
       PlaySound(sound::Back);
-      Close();
-      Leave();
+      Leave(Kept([this] { GoBack(); }));
     });
     m_View.OperationGuideBut.OnPress([] { PlaySound(sound::Press); });
     m_View.EqGuideBut.OnPress([this] { GrowHeroes(GrowthTab::Equipment); });
     m_View.StarGuideBut.OnPress([this] { GrowHeroes(GrowthTab::Star); });
-  }
-
-  // The first victory tells how the story goes on.
-  void Leave() {
-    const LLevelConfig& level = Game().GetLevelConfigByID(Game().GetNewLevel());
-    if (!IsWon() || level.Story_Leave.empty() || Game().GetDungeonStoryType(level.Id) >= story_state::LeaveRead)
-      return GoBack();
-    OpenWindow(StoryData{{level.Story_Leave}, {}, Kept([this] { GoBack(); })});
-    Request(StoryReport(level.Id, story_state::LeaveRead),
-            [id = level.Id] { Game().SetDungeonStoryType(id, story_state::LeaveRead); });
   }
 
   void GoBack() {

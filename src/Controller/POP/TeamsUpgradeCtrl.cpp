@@ -2,6 +2,7 @@
 #include "Data/LDataManager.h"
 #include "Excels/DefaultTable.h"
 #include "Manager/Widgets.h"
+#include "UIScripts/BattleResults.h"
 #include "UIScripts/Screen.h"
 #include "View/POP/TeamsUpgradePanel.h"
 
@@ -69,11 +70,15 @@ class TeamsUpgradeCtrl : public Screen<TeamsUpgradePanel> {
     const auto lesson =
         TheGuide().IsGuideForceComplete() ? Game().ReturnWeakGuide(UISessionID::TeamsUpgrade) : std::nullopt;
     if (!lesson) return;
-    TheUI().GoBackHome();
-    PlayMusic(music::Home);
-    host::After(0.5, [lesson] {
-      TheGuide().CheckGuideForce(Trigger::Ready, UISessionID::TeamsUpgrade, lesson->id, lesson->startStep);
-    });
+    const auto goHome = [lesson] {
+      TheUI().GoBackHome();
+      PlayMusic(music::Home);
+      host::After(0.5, [lesson] {
+        TheGuide().CheckGuideForce(Trigger::Ready, UISessionID::TeamsUpgrade, lesson->id, lesson->startStep);
+      });
+    };
+    const auto result = TheUI().Shown<CampaignResult>(UISessionID::Settlement);
+    result ? result->Leave(goHome) : goHome();
   }
 };
 
