@@ -13,6 +13,7 @@
 #include "EventSystem/EventDefine.h"
 #include "GemstoneGetStonesProto.pb.h"
 #include "Manager/NetworkManager.h"
+#include "Manager/UIManager.h"
 #include "MissionNotifyProto.pb.h"
 #include "NoticeInfoProto.pb.h"
 #include "OperationsActivityNotifyProto.pb.h"
@@ -87,6 +88,7 @@ void OnNightMarket() {
     prompt.callbackDothing = [] {
       if (IsShownScene(UISessionID::BattleUI)) return;
       OpenWindow(UISessionID::MainPage);
+      TheUI().CloseNORMAL();
       OpenWindow(ShopData{shop_tab::NightMarket});
       Game().SetSettlementUnLockGoods({});
     };

@@ -5,6 +5,7 @@
 #include "Excels/LevelTables.h"
 #include "Kit/Wire.h"
 #include "server/Rules/Mail.h"
+#include "server/Server.h"
 
 namespace {
 
@@ -138,6 +139,24 @@ TEST_F(LoopTest, WhatWasLostWithAnAnswerComesWithTheReEntry) {
   EXPECT_EQ(Game().GetGemstoneList().size(), 2u);
   EXPECT_EQ(Game().GetTattooList().size(), 1u);
   EXPECT_EQ(Game().GetOwnData().player.vipExp, 30);
+}
+
+TEST_F(LoopTest, NewsOfTheNightMarketLeadToTheShopAndBack) {
+  EnterAs(4);
+  OpenMap();
+  for (const std::string_view screen : {UISessionID::NLevel, UISessionID::PvELevelInformation}) {
+    if (!Shown(screen)) PressLevel(Second);
+    ASSERT_TRUE(UntilShown(screen));
+    m_Server->Push(903, 0, {});
+    ASSERT_TRUE(Until([] { return static_cast<bool>(Game().GetSettlementUnLockGoods()); }));
+    Game().GetSettlementUnLockGoods()();
+    PressOn(UISessionID::ShopPromptTips, "Frame/btnDothing");
+    ASSERT_TRUE(UntilShown(UISessionID::Shop));
+    EXPECT_FALSE(Shown(screen));
+    PressOn(UISessionID::Shop, "LeaveBut");
+    EXPECT_TRUE(UntilShown(screen));
+    EXPECT_EQ(On(UISessionID::MainPage, "Wealth/Vit").Opacity(), 1);
+  }
 }
 
 TEST_F(LoopTest, MailArrivesInThePlayersLanguage) {
