@@ -204,6 +204,20 @@ TEST_F(Offers, AMarkedButtonThatDoesNothingHoldsNobody) {
   EXPECT_FALSE(IsLocked());
 }
 
+TEST_F(Offers, ItsMarksStepBackForTheChat) {
+  EnterFor(100, 2);
+  FollowTo(10004);
+  PressOn(Chat, "ChatBut");
+  Advance(0.1);
+  Shot("guide-chat");
+  EXPECT_FALSE(Ring() || Bubble());
+  Advance(3);
+  PressOn(Chat, "Content/BGBut/Tips");
+  Advance(0.1);
+  EXPECT_EQ(Step(), 10004);
+  EXPECT_TRUE(Ring() && Bubble());
+}
+
 TEST_F(Offers, HerOfferLeadsIntoABattleWhichGoesOnWhenItIsBrokenOff) {
   EnterFor(122, 8);
   ASSERT_TRUE(Until([] { return Shown(Home) && On(Home, "Talk/StartBut").Visible(); }, 4000));

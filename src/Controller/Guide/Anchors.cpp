@@ -40,7 +40,7 @@ bool IsCovered(host::Node widget) {
   const std::vector<host::Node> popups = host::FindAny("UILayer/PopUpRoot").Children();
   for (const host::Node popup : popups | std::views::reverse)
     if (popup.Visible() && popup.TakesPresses() && popup.ScreenRoot() == popup) return popup != widget.ScreenRoot();
-  return false;
+  return host::FindAny("UILayer/FixedRoot/Chat/Content").TakesPresses();  // the open chat
 }
 
 }  // namespace anchor

@@ -15,7 +15,7 @@ bool ReportsItsTap(int id);
 // Whether a missing one is a fault of the tables. It is none when its screen has gone, or has no such entry today.
 bool IsMislaid(int id);
 
-// Whether a pop-up that takes presses stands in front of the widget's screen.
+// Whether a pop-up that takes presses, or the open chat, stands in front of the widget's screen.
 bool IsCovered(host::Node widget);
 
 }  // namespace anchor
