@@ -179,6 +179,7 @@ enum class Finish {
   Delay = 7,
   Drawn = 8,  // in the alchemy
   MissionTaken = 9,
+  HeroGlows = 10,  // an ultimate waits for a tap
   EquipmentQualityUp = 11,
   CampaignOpened = 12,
   MailTaken = 13,

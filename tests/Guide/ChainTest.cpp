@@ -1,10 +1,14 @@
+#include <algorithm>
 #include <map>
 
+#include "Battle/Hero/LHeroBattle.h"
+#include "Battle/LBattleBase.h"
 #include "Common/Records/PromptTipsData.h"
 #include "Controller/Guide/Anchors.h"
 #include "EventSystem/BattleEvents.h"
 #include "Excels/HeroTables.h"
 #include "Host/Device.h"
+#include "Host/Random.h"
 #include "Kit/Altered.h"
 #include "Kit/Pupil.h"
 #include "WizardStepSaveProto.pb.h"
@@ -240,6 +244,15 @@ TEST_F(Chain, TheHeroesOfTheFirstBattleSpeakWithTheirVoices) {
   voices.clear();
   FollowTo(111);
   EXPECT_THAT(voices, testing::Contains(Game().GetHeroConfigByID(3007).IntroductionSound.at(0)));
+}
+
+TEST_F(Chain, AHeroGlowsWhileItTellsOfUltimates) {
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  host::SeedRandom(1);
+  FollowTo(114);
+  EXPECT_TRUE(std::ranges::any_of(CurrentBattle().m_Heros, [](const auto& hero) {
+    return hero && hero->IsOwn() && hero->m_Energy == hero->GetAttribute(Enum_AttributeType::MaxEnergy);
+  }));
 }
 
 TEST_F(Chain, ALogoutInTheOpeningStoryStartsNoBattle) {

@@ -20,7 +20,8 @@ def log_in(heroes):
         say(630, speaker(heroes[3001], 1, -300), FRAME).does(PAUSE),
         wait(1).does(RESUME),
         press(604, speaker(heroes[3007], 5, -300)).on(BATTLE, NEXT_WAVE_BUTTON),
-        wait(3500).on(BATTLE, LATER_WAVE),  # the first hero glows about now
+        until(HERO_GLOWS).on(BATTLE, LATER_WAVE),
+        wait(500, BLOCK),  # until the glow can be seen
         say(640, explanation(2, -440)).does(PAUSE),
         wait(1).does(RESUME),
     ]

@@ -147,7 +147,9 @@ void BattleStage::OnHealthText(const HeroHealthInfo& info) {
 void BattleStage::BindSkills() {
   const auto controls = [] { return TheUI().IsShownScene(UISessionID::BattleUI); };
   Listen(EVENT_UNIQUESKILL_READY, [this, controls](int pos, bool ready) {
-    if (controls()) m_Glows.SetReady(pos, ready);
+    if (!controls()) return;
+    m_Glows.SetReady(pos, ready);
+    if (ready && pos <= 5) TheGuide().CompleteStep(Finish::HeroGlows);
   });
   Listen(EVENT_USE_THE_SKILL_READY, [this, controls](int pos, bool ready) {
     if (controls() && pos <= 5) m_Glows.SetTriggerReady(pos, ready);
