@@ -62,9 +62,9 @@ void Delete(Call& call, const tutorial::DeleteTeamsRequest& request, tutorial::D
 
 FAMILY(Teams) {
   serve(ListTeams);
-  serve(Keep<tutorial::AddTeamsRequest>, feature::Presets);
-  serve(Keep<tutorial::UpdateTeamsRequest>, feature::Presets);
-  serve(Delete, feature::Presets);
+  serve(Keep<tutorial::AddTeamsRequest>);
+  serve(Keep<tutorial::UpdateTeamsRequest>);
+  serve(Delete);
 }
 
 }  // namespace practice

@@ -170,7 +170,8 @@ TEST_F(ForgeServer, FurnacesOpenOneByOneForHeroesAndDiamonds) {
   EXPECT_THAT(Info().smeltlist(), SizeIs(1 + 4));
 }
 
-TEST_F(ForgeServer, ATeamIsSavedByEitherKeyAndOnlyWhenItIsSound) {
+TEST_F(ForgeServer, ATeamIsSavedAtAnyLevelByEitherKeyAndOnlyWhenItIsSound) {
+  Change([](Call& call) { call.Role().set_level(1); });
   const std::vector<int> team = {1001, 0, 1002, 0, 0};
   const std::string forbidden = LoadTable<LShieldTextConfig>().begin()->ShieldText;
   for (const int code : {Save(-1, "甲", team), Save(10, "甲", team), Save(0, "", team), Save(0, "一二三四五六", team),
