@@ -7,6 +7,7 @@
 #include <map>
 #include <numeric>
 #include <set>
+#include <utility>
 #include <vector>
 
 #include "CheckZCEventProto.pb.h"
@@ -21,6 +22,7 @@
 #include "ZCleanerLogProto.pb.h"
 #include "ZCleanerTakeQuestProto.pb.h"
 #include "server/Registry.h"
+#include "server/Rules/Campaign.h"
 #include "server/Rules/Deeds.h"
 #include "server/Rules/Expedition.h"
 #include "server/Rules/Growth.h"
@@ -302,10 +304,10 @@ void Check(Call& call, const tutorial::CheckZCEventRequest& request, tutorial::C
 void Claim(Call& call, const tutorial::GetRewardZCleanerEventRequest& request,
            tutorial::GetRewardZCleanerEventResponse&) {
   Errand& errand = NamedErrand(call, request, {event_state::Finished});
-  LoggedInstruction entry{errand.Event, errand.Ends, errand.Base};
-  entry.Reward.insert(entry.Reward.end(), errand.Extra.begin(), errand.Extra.end());
-  errand = NewErrand(call, ErrandsOf(call));
-  call.Grant(entry.Reward);
+  const Errand ended = std::exchange(errand, NewErrand(call, ErrandsOf(call)));
+  LoggedInstruction entry{ended.Event, ended.Ends, ended.Base};
+  entry.Reward.insert(entry.Reward.end(), ended.Extra.begin(), ended.Extra.end());
+  PayLoot(call, entry.Reward, ended.Heroes);
   Conclude(call, board::Timed, std::move(entry));
 }
 

@@ -204,10 +204,12 @@ TEST_F(BoardServer, AnErrandPaysOnceWhenItsTimeIsOver) {
   EXPECT_EQ(About<GetRewardZCleanerEventRequest>(errand).Code, Done);
   EXPECT_EQ(About<GetRewardZCleanerEventRequest>(errand).Code, Unknown);
   EXPECT_EQ(Count(item::Gold), gold + errand.baseitems(0).itemcount());
-  EXPECT_EQ(Count(item::HeroExperience), 0) << "it comes as tonics";
+  for (const int64_t hero : m_Heroes)
+    EXPECT_EQ(Stored().Hero(hero).level() > 1, hero == m_Heroes[0] || hero == m_Heroes[1]) << "who went has learnt";
   EXPECT_EQ(Counted(Deed::ErrandSucceeded), 1);
   EXPECT_EQ(Log(board::Timed).at(0).timediff(), 60);
 
+  SetPower(0);
   ASSERT_EQ(Execute(other, {m_Heroes[1]}), Done);  // he is back, and too weak now
   SetNow(Now() + Day);
   EXPECT_TRUE(About<CheckZCEventRequest>(other)->baseitems().empty());
