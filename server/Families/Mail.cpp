@@ -47,6 +47,7 @@ void TakePrize(Call& call, const tutorial::EmailTakePrizeRequest& request, tutor
   Letter& letter = Find(call, request.emailid());
   if (!letter.HoldsGoods()) Refuse(letter.Attachment.empty() ? NotAllowed : AlreadyTaken);
   letter.Flag = MailTaken;
+  letter.Taken = Now();
   call.Give(letter.Attachment);
 }
 

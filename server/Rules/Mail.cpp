@@ -28,7 +28,8 @@ void MakeRoom(std::vector<Letter>& letters) {
 
 int64_t Letter::SecondsLeft() const {
   const int64_t life = Constants().Mail_Life * Hour;
-  return Lasting && HoldsGoods() ? life : Sent + life - Now();
+  if (!Lasting) return Sent + life - Now();
+  return HoldsGoods() ? life : std::max(Sent, Taken) + life - Now();
 }
 
 tutorial::EmailInfo Letter::Info() const {

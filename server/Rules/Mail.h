@@ -26,11 +26,12 @@ struct Letter {
   std::vector<Goods> Attachment;
   bool Lasting = false;
   MailFlag Flag = MailUnread;
+  int64_t Taken = 0;  // when its attachment was
 
   bool HoldsGoods() const { return !Attachment.empty() && Flag != MailTaken; }
   int64_t SecondsLeft() const;
   tutorial::EmailInfo Info() const;
-  STORED(Letter, Id, Sent, Title, Content, Attachment, Lasting, Flag)
+  STORED(Letter, Id, Sent, Title, Content, Attachment, Lasting, Flag, Taken)
 };
 
 std::vector<Letter>& LettersOf(Call& call);  // those whose time is not over, the oldest first

@@ -13,6 +13,7 @@
 
 using namespace practice;
 using testing::EndsWith;
+using testing::IsEmpty;
 using testing::SizeIs;
 
 namespace {
@@ -47,8 +48,11 @@ TEST_F(MailServer, TheWelcomeComesOnceWaitsAndPaysOnce) {
   const tutorial::EmailInfo welcome = Mails().emaillist(0);
   EXPECT_THAT(welcome.emailtile(), EndsWith("|100"));
   EXPECT_EQ(Take(welcome), Done);
-  EXPECT_NE(Take(welcome), Done);
   EXPECT_EQ(Count(511021), 30);
+  SetNow(Now() + 30 * Day - 1);
+  EXPECT_EQ(Take(welcome), AlreadyTaken) << "it is still in the list";
+  SetNow(Now() + 1);
+  EXPECT_THAT(Mails().emaillist(), IsEmpty());
 }
 
 TEST_F(MailServer, AnAttachmentWithoutRoomStaysInItsMail) {
