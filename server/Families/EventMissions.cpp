@@ -83,7 +83,8 @@ class Standing {
     if (Taken(mission) >= mission.Times) return Claimed;
     if (Earned(mission) > Taken(mission)) return Claimable;
     if (mission.Counts != EventMission::Streak) return Open;
-    return DaysAhead(mission) == 0 ? OpenToday : DaysAhead(mission) == 1 ? OpensTomorrow : Open;
+    const bool isLastDay = m_Day.End == m_Week.End;  // then the streak starts over
+    return DaysAhead(mission) == 0 ? OpenToday : DaysAhead(mission) == 1 && !isLastDay ? OpensTomorrow : Open;
   }
 
   // By the rule with which its page shows a lock.

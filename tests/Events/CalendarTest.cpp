@@ -237,6 +237,8 @@ TEST_F(CalendarTest, RechargesCountSinglyAndAsAStreak) {
   GoTo(16, 0);
   EXPECT_THAT(Statuses(23), ElementsAre(4, 5, 0));
   EXPECT_THAT(Statuses(21), ElementsAre(0, 0, 0));
+  GoTo(22, 0);
+  EXPECT_THAT(Statuses(23), ElementsAre(4, 0, 0)) << "Monday starts it over";
 }
 
 TEST_F(CalendarTest, FundAndBenefitsFollowTheVipLevel) {
