@@ -37,6 +37,7 @@ struct BalloonPlayer {
   STORED(BalloonPlayer, IsPlaying, TakenOn)
 };
 
+int NeedLevel() { return ActivityOf(ENUM_Event::ActivityBalloon).Level; }
 Period BalloonDay() { return Today(Constants().ActivityBalloon_ResetTime.at(0)); }
 
 // What a game brings when every balloon is of the best kind of its band, and is popped.
@@ -58,7 +59,8 @@ Ranking RankingOf(Call& call, const BalloonScores& scores) {
   Dice dice(scores.Day);
   const int tens = HighestScore() / 2 / 10;
   for (const PlayerState& robot : Robots())
-    ranking.Add(robot, 10 * (1 + std::min(dice.Roll(0, tens), dice.Roll(0, tens))), {});
+    if (robot.player().level() >= NeedLevel())
+      ranking.Add(robot, 10 * (1 + std::min(dice.Roll(0, tens), dice.Roll(0, tens))), {});
   for (const auto& [role, best] : scores.Best) ranking.Add(call.Other(role).Game(), best, {});
   return ranking;
 }
@@ -98,7 +100,7 @@ void LoadRanking(Call& call, const tutorial::BalloonActivityAllRankDataRequest&,
 }
 
 void Start(Call& call, const tutorial::BalloonActivityStartRequest&, tutorial::BalloonActivityStartResponse&) {
-  if (call.Role().level() < ActivityOf(ENUM_Event::ActivityBalloon).Level) Refuse(LevelTooLow);
+  if (call.Role().level() < NeedLevel()) Refuse(LevelTooLow);
   call.Me.Get<BalloonPlayer>().IsPlaying = true;
 }
 

@@ -29,6 +29,7 @@ void ShowVip(Node badge, int vip) {
 void FillRow(Node cell, const RankRecord& row, const RankingList& list) {
   ShowRankedPlayer(cell, row, list.Team);
   cell.Find("Grade/Title").SetText(list.Caption);
+  cell.Find("Grade/Star").SetActive(list.HasStar);
   cell.Find("Grade/Value").SetText(list.Value ? list.Value(row) : std::to_string(row.rankValue));
 }
 
@@ -110,6 +111,7 @@ void RankingCtrl::Show(const std::string& title, const std::string& ownCaption, 
   CloseOn(m_View.BGBut, std::move(closed));
   m_View.Title.SetText(title);
   m_View.MyDesign.Find("Grade/Title").SetText(ownCaption);
+  m_View.MyDesign.Find("Grade/Star").SetActive(list.HasStar);
   ShowOwnRank(m_View.MyDesign, own);
   Node frame = m_View.Title.Parent();  // as high as the places that are always there
   frame.SetSize({frame.Size().x, 246.0 + list.Places * 105});

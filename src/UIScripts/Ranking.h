@@ -49,6 +49,7 @@ struct RankingList {
   std::string Team;                                     // title of a row's team; %s is the player's name
   std::function<std::string(const RankRecord&)> Value;  // the plain rankValue when empty
   int Places = 6;                                       // so many are always there, the last ones vacant
+  bool HasStar = false;                                 // beside each value, which is a game's score
 };
 
 // What a row of such a list says of its player: place, name, level, VIP and head; a press on its "BG" shows his team.

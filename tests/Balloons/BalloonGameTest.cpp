@@ -186,7 +186,7 @@ TEST_F(Balloons, AClosedEventLeavesAnUnrankedLobbyThatActs) {
   Start();
   Advance(12);
   Tap(BalloonFinish, "Frame/DetermineBut");
-  ASSERT_EQ(TextAt("UI/Score_Tops"), "41");
+  ASSERT_EQ(TextAt("UI/Score_Tops"), "36");
   CloseWindow(BalloonGame);
   m_Refusals[OwnRankKey] = practice::ActivityClosed;
   OpenWindow(BalloonGame, ActivityScreenData{m_Entry});

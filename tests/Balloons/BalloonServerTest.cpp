@@ -77,21 +77,22 @@ TEST_F(BalloonServer, AStartIsSettledOnceAndWithinReason) {
 
 TEST_F(BalloonServer, TheDaysBestScoreIsRanked) {
   const auto first = Play(0), better = Play(6000), worse = Play(20);
-  EXPECT_EQ(std::tuple(first.ranknum(), first.rankupnum(), first.maxupscore()), std::tuple(41, 0, 0));
-  EXPECT_EQ(std::tuple(better.ranknum(), better.rankupnum(), better.maxupscore()), std::tuple(1, 40, 6000));
+  EXPECT_EQ(std::tuple(first.ranknum(), first.rankupnum(), first.maxupscore()), std::tuple(36, 0, 0));
+  EXPECT_EQ(std::tuple(better.ranknum(), better.rankupnum(), better.maxupscore()), std::tuple(1, 35, 6000));
   EXPECT_EQ(std::tuple(worse.maxscore(), worse.rankupnum(), worse.maxupscore()), std::tuple(6000, 0, 0));
 
   const int64_t ada = m_Role;
-  for (int rival = 1; rival <= 12; ++rival) {
-    m_Role = AddPlayer("rival" + std::to_string(rival), rival == 12 ? 2 : 1);  // the last one in another area
+  for (int rival = 1; rival <= 16; ++rival) {
+    m_Role = AddPlayer("rival" + std::to_string(rival), rival == 16 ? 2 : 1);  // the last one in another area
     SetLevel(8);
     Play(6000 + rival);
   }
   m_Role = ada;
   const auto ranking = Ask(tutorial::BalloonActivityAllRankDataRequest());
-  EXPECT_EQ(ranking->plyaerrank().rank(), 12);
+  EXPECT_EQ(ranking->plyaerrank().rank(), 16);
   ASSERT_EQ(ranking->ranklist_size(), 50);
-  EXPECT_EQ(ranking->ranklist(0).nickname(), "rival11");
+  EXPECT_EQ(ranking->ranklist(0).nickname(), "rival15");
+  for (const auto& row : ranking->ranklist()) EXPECT_GE(row.level(), 8) << row.nickname();
 }
 
 TEST_F(BalloonServer, EachRewardForGamesPaysOnceADay) {

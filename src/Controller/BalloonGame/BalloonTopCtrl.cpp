@@ -14,7 +14,7 @@ class BalloonTopCtrl : public RankingCtrl {
   void OnPostLoad() override {
     constexpr int LastPlace = 99;
     const auto& data = Data<RankingData>();
-    RankingList list{.Rows = data.rankData, .Caption = Tid("TID_UI_BalloonTop_Score")};
+    RankingList list{.Rows = data.rankData, .Caption = Tid("TID_UI_BalloonTop_Score"), .HasStar = true};
     for (RankRecord& row : list.Rows) row.vip = 0;
     const bool hasPlace = data.own && data.own->rank >= 1 && data.own->rank <= LastPlace;
     Show(Tid("TID_UI_BalloonTop_0001"), Tid("TID_UI_BalloonTop_0002"),
