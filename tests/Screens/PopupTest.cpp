@@ -277,7 +277,7 @@ TEST_F(PopupTest, AGiftCodeIsWorthItsGiftsOnce) {
     Advance(1);
   };
   const int64_t before = Data.GetGem();
-  redeem("Pemmix");
+  redeem(" Pemmix\u3000");
   EXPECT_EQ(Data.GetGem(), before + 300);
   ASSERT_TRUE(Shown(UISessionID::AwardBox));
   Press(View(UISessionID::AwardBox, "BGBut/Tips"));
