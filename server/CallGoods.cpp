@@ -183,9 +183,10 @@ Rewards Call::Add(const Goods& goods, Overflow overflow) {
   } else if (row.Class == PlayerExperience) {
     GainExperience(count);
   } else {
-    const int64_t held = Count(item), most = FieldOf(row.Class) ? RegenerationOf(row.Class, Role()).Most : row.Stack;
-    if (overflow == Overflow::Refuse && most > 0 && count > most - held) Refuse(BagFull);
-    FieldOf(row.Class) ? SetAmount(row.Class, held + count) : AddToBag(item, count);
+    const bool isCurrency = FieldOf(row.Class) != 0;
+    const int64_t held = Count(item), most = isCurrency ? RegenerationOf(row.Class, Role()).Most : row.Stack;
+    if (overflow == Overflow::Refuse && most > 0 && count > most - held) Refuse(isCurrency ? OverCap : BagFull);
+    isCurrency ? SetAmount(row.Class, held + count) : AddToBag(item, count);
   }
   *given.Add() = goods.Listed();
   return given;

@@ -19,6 +19,7 @@ enum Code {
   Fault = 13,
   BagFull = 14,
   AlreadyTaken = 15,
+  OverCap = 17,
   ActivityClosed = 100,
   LevelTooLow = 106,
 };

@@ -23,13 +23,13 @@ std::vector<Goods> ContentsOf(const LItemConfig& row, int64_t count, int chosen)
   return contents;
 }
 
-// Tried on a copy of the player that is never saved.
-bool HasRoom(Call& call, const std::vector<Goods>& goods) {
+// Why he can't take them, or Done. Tried on a copy of the player that is never saved.
+int ObstacleTo(Call& call, const std::vector<Goods>& goods) {
   try {
     Call(call.Players(), call.Me.Id()).Give(goods);
-    return true;
-  } catch (const Refusal&) {
-    return false;
+    return Done;
+  } catch (const Refusal& refusal) {
+    return refusal.Code;
   }
 }
 
@@ -38,7 +38,7 @@ void Use(Call& call, const tutorial::UseItemRequest& request, tutorial::UseItemR
   const int count = request.itemcount();
   if (row.IsUse != 1 || count < 1 || count > call.Count(row.Id)) Refuse(CannotBeUsed);
   const std::vector<Goods> contents = ContentsOf(row, count, request.targetitemid());
-  const Code obstacle = call.Role().level() < row.UseLevel ? LevelTooLow : HasRoom(call, contents) ? Done : BagFull;
+  const int obstacle = call.Role().level() < row.UseLevel ? LevelTooLow : ObstacleTo(call, contents);
   answer.set_isok(obstacle == Done);
   if (obstacle != Done) return answer.set_causestr(RowOf<LErrorDesConfig>(obstacle).Description);
   call.Take(row.Id, count);

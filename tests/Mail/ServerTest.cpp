@@ -58,7 +58,7 @@ TEST_F(MailServer, TheWelcomeComesOnceWaitsAndPaysOnce) {
 TEST_F(MailServer, AnAttachmentWithoutRoomStaysInItsMail) {
   Change([](Call& call) { PostMail(call, {"Soup", "", {{item::Energy, 900}}}); });
   const tutorial::EmailInfo mail = Mails().emaillist(1);
-  EXPECT_EQ(Take(mail), BagFull);
+  EXPECT_EQ(Take(mail), OverCap);
   Change([](Call& call) { call.Take(item::Energy, 100); });
   EXPECT_EQ(Take(mail), Done);
   Change([](Call& call) { call.Take(item::Energy, 900); });

@@ -230,7 +230,7 @@ TEST_F(ShopServer, ItemsAreUsedWholeOrNotAtAll) {
        {std::tuple{Soup, 0, 0}, {Soup, -1, 0}, {Soup, 21, 0}, {Tonic, 1, 0}, {ChipBox, 1, item::Diamonds}}) {
     EXPECT_EQ(Use(item, count, chosen).Code, 130) << item << " x" << count;
   }
-  EXPECT_EQ(Use(Soup, 20)->causestr(), "TID_Data_ErrorDes_Description_14");
+  EXPECT_EQ(Use(Soup, 20)->causestr(), "TID_Data_ErrorDes_Description_17");
   EXPECT_EQ(Count(Soup), 20);
   EXPECT_TRUE(Use(ChipBox, 2, chip)->isok());
   EXPECT_EQ(Count(chip), 10);

@@ -49,6 +49,7 @@ ERRORS = {
     14: ('背包已满', 'The bag is full'),
     15: ('已经领取过了', 'Already claimed'),
     16: ('客户端版本过旧，请更新', 'This client is too old, please update'),
+    17: ('超过持有上限，请先消耗一些', 'You can’t hold that much; spend some first'),
     106: ('等级不足', 'Your level is too low'),
     108: ('名字太长', 'The name is too long'),
     109: ('名字含有不当词语', 'The name contains words that are not allowed'),

@@ -13,7 +13,9 @@ class VipUpgradeCtrl : public Screen<VipUpgradePlane> {
 
   void OnPostLoad() override {
     const int level = Game().GetVipLevel();
-    m_View.Title.SetText("VIP" + std::to_string(level));
+    const std::string title = "VIP" + std::to_string(level);
+    m_View.Title.SetText(title);
+    m_View.GiftTitle.SetText(Tid("TID_UI_VipUpgrade_0001", title));
     m_View.OldLevel.SetText("V" + std::to_string(Data<VipUpgradeData>().oldLevel));
     m_View.NewLevel.SetText("V" + std::to_string(level));
     for (const ItemCount& item : Game().GetLLVIPConfigById(level).VIPGift.Item)

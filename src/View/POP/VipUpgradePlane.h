@@ -8,9 +8,9 @@ class VipUpgradePlane : public UIView {
     Title = Find("Frame/Title");
     OldLevel = Find("Frame/Levels/Old");
     NewLevel = Find("Frame/Levels/New");
-    Label("Frame/GiftTitle", "TID_UI_VipUpgrade_0001");
+    GiftTitle = Find("Frame/GiftTitle");
     Gifts = Find("Frame/Gifts");
     Label("Exit/Tips", "TID_UI_Common_0003");
   }
-  Node Exit, Title, OldLevel, NewLevel, Gifts;
+  Node Exit, Title, OldLevel, NewLevel, GiftTitle, Gifts;
 };
