@@ -128,8 +128,9 @@ NUMBERS = dict(
     Fighting_Level=26.0,
     Fighting_Quality=90.0,
     Fighting_Star=220.0,
-    Fighting_EquipLevel=3.0,
-    Fighting_EquipQuality=24.0,
+    # A new quality outweighs the levels that the piece starts over.
+    Fighting_EquipLevel=1.0,
+    Fighting_EquipQuality=26.0,
     Fighting_EquipStar=40.0,
     Fighting_NuclearLevel=8.0,
     Fighting_NuclearStar=40.0,
