@@ -1,6 +1,7 @@
 #include "server/Call.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Excels/HeroTables.h"
 #include "Excels/ItemTables.h"
@@ -13,6 +14,11 @@
 #include "server/Tables.h"
 
 namespace practice {
+
+PlayerState& Call::Game() {
+  if (std::exchange(m_IsAway, false)) WorkOutHeroes();
+  return Me.Get<PlayerState>();
+}
 
 bool Call::HasFeature(int feature) {
   return std::ranges::any_of(LoadTable<LUpgradeConfig>(), [&](const LUpgradeConfig& row) {
@@ -70,6 +76,18 @@ void Call::Changed(tutorial::Hero& hero) {
   m_Heroes.insert(hero.heroid());
 }
 
+void Call::WorkOutHeroes() {
+  for (tutorial::Hero& hero : *Game().mutable_herolist()) {
+    tutorial::Hero anew = hero;
+    try {
+      WorkOutHero(anew);
+    } catch (const host::GameError&) {
+      continue;
+    }
+    hero = std::move(anew);
+  }
+}
+
 void Call::Teach(tutorial::Hero& hero, int64_t experience) {
   const int top = std::min(Role().level(), Constants().max_card_level);
   const auto need = [&] { return RowOf<LHeroUpgradeConfig>(hero.level()).Need; };
@@ -88,7 +106,9 @@ Call& Call::Other(int64_t role) {
   if (role == m_Asker->Me.Id()) return *m_Asker;
   if (!m_Asker->m_Others.contains(role)) {
     if (!m_Store.AreaOf(role)) Refuse(Unknown);
-    (m_Asker->m_Others[role] = std::make_unique<Call>(m_Store, role))->m_Asker = m_Asker;
+    auto& other = m_Asker->m_Others[role] = std::make_unique<Call>(m_Store, role);
+    other->m_Asker = m_Asker;
+    other->m_IsAway = true;
   }
   return *m_Asker->m_Others[role];
 }

@@ -58,7 +58,7 @@ class Call {
   Call(const Call&) = delete;
 
   Records Me;
-  PlayerState& Game() { return Me.Get<PlayerState>(); }
+  PlayerState& Game();
   tutorial::Player& Role() { return *Game().mutable_player(); }
 
   bool HasFeature(int feature);   // whether the player's level has opened it
@@ -102,6 +102,7 @@ class Call {
   }
   tutorial::Hero& AddHero(int configId);  // an owned one pays ChipsForDouble (Rules/Rewards.h) and is returned as it is
   void Changed(tutorial::Hero& hero);     // works out its stats anew and has it pushed
+  void WorkOutHeroes();  // all stats anew, by the tables of today; a hero whose rows are gone stays as it is
   void Teach(tutorial::Hero& hero, int64_t experience);  // no further than the player's own level
 
   // --- Pushes of other kinds ---
@@ -139,7 +140,8 @@ class Call {
   bool m_LevelChanged = false;
   int64_t m_LevelsEnergy = 0;  // what new levels gave
   std::vector<Frame> m_Pushes;
-  Call* m_Asker = this;  // holds the others and the area for all of them
+  bool m_IsAway = false;  // his heroes may still have the stats of older tables
+  Call* m_Asker = this;   // holds the others and the area for all of them
   std::map<int64_t, std::unique_ptr<Call>> m_Others;
   std::unique_ptr<Records> m_Area;
 };

@@ -52,6 +52,7 @@ Entry EnterGame(Store& store, const std::string& body) {
     // Without a device the client comes back after a lost connection, and pushes may have been lost with it.
     const bool isBack = !request.has_handset();
     Entry entry{*role, registry.Change(store, *role, [&](Call& call) {
+                  call.WorkOutHeroes();
                   for (const int type : {1, 3, 7, 8, 9}) call.Regenerate(type);
                   if (isBack) registry.TellReEntry(call);
                 })};

@@ -14,6 +14,7 @@
 #include "server/Login.h"
 #include "server/Registry.h"
 #include "server/Rules/Mail.h"
+#include "server/Rules/Ranking.h"
 #include "server/Rules/Robots.h"
 
 using namespace practice;
@@ -171,6 +172,36 @@ TEST_F(PlayersTest, WhoComesBackGetsEverythingPushed) {
   EXPECT_EQ(std::count(keys.begin(), keys.end(), 300), 5);
   EXPECT_THAT(keys, testing::IsSupersetOf({200, 306, 103, 112, 552, 601, 1500}));
   EXPECT_EQ(keys.back(), 101);
+}
+
+TEST_F(PlayersTest, HeroesOfAnOldSaveFollowTheTablesOfToday) {
+  constexpr int Forgotten = 9999;
+  Create("星火");
+  Call rival(m_Store, *m_Store.AddRole("bob", 1, "晨星"));
+  MakeNewPlayer(rival, "晨星");
+  const int health = rival.Game().herolist(0).hp();
+  const int64_t power = PowerOf(StrongestHeroes(rival.Game()));
+  Call own(m_Store, Role());
+  tutorial::Hero forgotten = own.Game().herolist(0);
+  forgotten.set_heroid(Forgotten);
+  *own.Game().add_herolist() = forgotten;
+  for (Call* player : {&own, &rival}) {
+    for (tutorial::Hero& hero : *player->Game().mutable_herolist()) hero.set_hp(7), hero.set_fc(7);
+    player->Save();
+  }
+
+  tutorial::EnterGameResponse game;
+  ASSERT_TRUE(game.ParseFromString(Enter(m_Token).Frames.back().Body));
+  for (const tutorial::Hero& hero : game.herolist()) EXPECT_EQ(hero.hp() == 7, hero.heroid() == Forgotten);
+  EXPECT_EQ(game.herolist(0).hp(), health);
+
+  tutorial::RankLoadingRequest request;
+  request.set_ranktype(static_cast<int>(RankKind::HeroPower));
+  tutorial::RankLoadingResponse ranking;
+  ranking.ParseFromString(m_Registry.Answer(m_Store, Role(), 1400, request.SerializeAsString()).back().Body);
+  const auto bob = std::ranges::find(ranking.rankdata(), "晨星", &tutorial::RankInfo::nickname);
+  ASSERT_NE(bob, ranking.rankdata().end());
+  EXPECT_EQ(bob->rankvalue(), power) << "he has not entered since";
 }
 
 TEST_F(PlayersTest, ANewNameIsFreeOnceAndNeverTwiceInAnArea) {
