@@ -8,6 +8,7 @@
 #include "HeroEquipQualityUpProto.pb.h"
 #include "RefreshHeroProto.pb.h"
 #include "server/Registry.h"
+#include "server/Rules/AccessoryGold.h"
 #include "server/Rules/Deeds.h"
 #include "server/Tables.h"
 
@@ -58,6 +59,7 @@ void Feed(Call& call, const Worn& worn, const Rewards& items) {
   const auto gain = formula::FeedAccessory(worn.Quality, worn.Piece.level(), worn.Piece.exp(), units);
   call.Take(items);
   call.Take(item::Gold, gain.Gold);
+  call.Me.Get<AccessoryGold>().Paid[worn.Hero.id()] += gain.Gold;
   SetLevel(call, worn, gain.Level);
   worn.Piece.set_exp(gain.AtCap ? 0 : gain.Exp);
 }

@@ -9,6 +9,7 @@
 #include "HeroResetConfirmProto.pb.h"
 #include "HeroResetPreviewProto.pb.h"
 #include "server/Registry.h"
+#include "server/Rules/AccessoryGold.h"
 #include "server/Rules/Rewards.h"
 #include "server/Tables.h"
 
@@ -28,10 +29,11 @@ int& ResetsOf(Call& call, const tutorial::Hero& hero) {
   return call.Me.Get<HeroResets>().Times[std::to_string(hero.heroid())];
 }
 
-// What it takes by the tables to grow a hero that far.
+// What it takes by the tables to grow a hero that far, and the gold that was paid for his accessories' levels.
 class Investment {
  public:
-  explicit Investment(const tutorial::Hero& hero) : m_Experience(hero.currentexp()) {
+  Investment(Call& call, const tutorial::Hero& hero) : m_Experience(hero.currentexp()) {
+    m_Items[item::Gold] = call.Me.Get<AccessoryGold>().Paid[hero.id()];
     for (int level = 1; level < hero.level(); ++level) m_Experience += RowOf<LHeroUpgradeConfig>(level).Need;
     for (int quality = 1; quality < hero.qualitylevel(); ++quality)
       Add(RowOf<LQualityConfig>(StepKey(hero.heroid(), quality)).MaterialList);
@@ -104,7 +106,7 @@ class Investment {
 void Preview(Call& call, const tutorial::HeroResetPreviewRequest& request, tutorial::HeroResetPreviewResponse& answer) {
   const tutorial::Hero& hero = call.Hero(request.heroid());
   call.Me.Get<HeroResets>().Previewed = hero.id();
-  for (const Goods& goods : Investment(hero).Returned()) *answer.add_itemlist() = goods.Listed();
+  for (const Goods& goods : Investment(call, hero).Returned()) *answer.add_itemlist() = goods.Listed();
   answer.set_resetnum(ResetsOf(call, hero));
 }
 
@@ -118,8 +120,9 @@ void Reset(Call& call, const tutorial::HeroResetConfirmRequest&, tutorial::HeroR
       !price)
     Refuse(NotAllowed);
   call.Take(price->Id, price->Count);
-  call.Grant(Investment(hero).Returned());
+  call.Grant(Investment(call, hero).Returned());
 
+  call.Me.Get<AccessoryGold>().Paid.erase(hero.id());
   hero.set_level(1);
   hero.set_currentexp(0);
   hero.set_qualitylevel(1);

@@ -167,6 +167,9 @@ TEST_F(HeroServerTest, AResetReturnsSevenTenthsAndHappensOnceForEachPreview) {
                                      {item::ExpeditionCoins, 10}};
   Make(Ada, stage);
   EXPECT_EQ(Preview(), expected);
+  ASSERT_EQ(ForPiece<HeroEquipLevelUpRequest>(slot::AttackAccessory, {{304100, 1}}), Done);
+  expected[item::Gold] += 42;  // of the 60 that the feeding took
+  EXPECT_EQ(Preview(), expected);
   stage.SkillLevel = 4;  // twelve levels in all: now the 3 x 630 gold and 3 x 39 points count
   expected[item::Gold] += 1323;
   expected[item::SkillPoints] = 81;
@@ -179,6 +182,7 @@ TEST_F(HeroServerTest, AResetReturnsSevenTenthsAndHappensOnceForEachPreview) {
   EXPECT_EQ(Hero().qualityLevel + Hero().skillList[0].level + Worn(slot::Shoes).qualityLevel, 3);
   Make(Ada, stage);
   EXPECT_EQ(Confirm(), NotAllowed);
+  EXPECT_EQ(Preview()[item::Gold], 6160 + 1323) << "the feeding is paid back once";
 }
 
 }  // namespace
