@@ -1,7 +1,5 @@
 #include "Host/Scene/Fonts.h"
 
-#include <SDL_ttf.h>
-
 #include <cmath>
 #include <filesystem>
 #include <map>

@@ -1,14 +1,14 @@
 #pragma once
+#include <SDL_ttf.h>
+
 #include <cstdint>
 #include <memory>
 #include <string_view>
 
-struct _TTF_Font;
-
 namespace host::scene {
 
 // One font in one size; the same file serves Latin, Chinese and signs.
-using Font = _TTF_Font;
+using Font = TTF_Font;
 // The font at that size, until the next call for one of its kind; null when the system has none.
 Font* OpenFont(bool bold, double pixels, int outline = 0);
 

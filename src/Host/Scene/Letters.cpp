@@ -1,5 +1,3 @@
-#include <SDL_ttf.h>
-
 #include <algorithm>
 #include <cmath>
 
