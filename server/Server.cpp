@@ -47,9 +47,9 @@ int Listen(int& port) {
   socklen_t size = sizeof address;
   if (bind(listener, reinterpret_cast<sockaddr*>(&address), size) != 0 || listen(listener, 64) != 0 ||
       getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size) != 0) {
-    const std::string error = std::strerror(errno);
+    const std::string hint = errno == EADDRINUSE ? ". Is the game open already?" : "", error = std::strerror(errno);
     close(listener);
-    throw std::runtime_error("port " + std::to_string(port) + ": " + error);
+    throw std::runtime_error("port " + std::to_string(port) + ": " + error + hint);
   }
   port = ntohs(address.sin_port);
   return listener;

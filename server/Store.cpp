@@ -16,7 +16,9 @@ struct {
   size_t Bytes = crypto_pwhash_MEMLIMIT_INTERACTIVE;
 } g_Effort;
 
-constexpr const char* Tables = R"(
+constexpr const char* Opening = R"(
+  PRAGMA journal_mode = WAL;
+  PRAGMA synchronous = NORMAL;
   CREATE TABLE IF NOT EXISTS accounts (name TEXT PRIMARY KEY, password TEXT NOT NULL, token BLOB);
   CREATE TABLE IF NOT EXISTS roles (id INTEGER PRIMARY KEY, account TEXT NOT NULL, area INTEGER NOT NULL,
     nickname TEXT NOT NULL, UNIQUE (account, area), UNIQUE (area, nickname));
@@ -78,15 +80,16 @@ class Store::Statement {
 
 Store::Store(const std::string& file) {
   if (sodium_init() < 0) throw std::runtime_error("no source of random numbers");
-  if (sqlite3_open(file.c_str(), &m_File) != SQLITE_OK) {
-    const std::string error = sqlite3_errmsg(m_File);
+  const bool isOpen = sqlite3_open(file.c_str(), &m_File) == SQLITE_OK;
+  sqlite3_busy_timeout(m_File, 2000);
+  // A protected file is refused first: the journal that a first statement puts beside it would be just as protected,
+  // and stay so.
+  const bool isProtected = sqlite3_db_readonly(m_File, "main") == 1;
+  if (!isOpen || isProtected || sqlite3_exec(m_File, Opening, nullptr, nullptr, nullptr) != SQLITE_OK) {
+    const std::string error = isProtected ? "the file is write-protected" : sqlite3_errmsg(m_File);
     sqlite3_close(m_File);
     throw std::runtime_error(file + ": " + error);
   }
-  sqlite3_busy_timeout(m_File, 2000);
-  Run("PRAGMA journal_mode = WAL");
-  Run("PRAGMA synchronous = NORMAL");
-  Run(Tables);
 }
 
 Store::~Store() { sqlite3_close(m_File); }

@@ -8,6 +8,7 @@
 
 #include "CreateRoleProto.pb.h"
 #include "EnterGame.pb.h"
+#include "Kit/Kit.h"
 #include "Kit/Peer.h"
 #include "RoleVipUpProto.pb.h"
 #include "server/Registry.h"
@@ -73,6 +74,31 @@ class ServerTest : public testing::Test {
 };
 
 }  // namespace
+
+TEST_F(ServerTest, WhatKeepsItFromStartingIsNamedAndLeftAlone) {
+  const auto fault = [](const std::string& file, int port) -> std::string {
+    try {
+      Server server(file, port);
+      return "";
+    } catch (const std::exception& error) {
+      return error.what();
+    }
+  };
+  const kit::TempFolder folder;
+  const std::string file = folder.Path() + "/players.db";
+  const auto bytes = [&] {
+    std::ifstream stream(file, std::ios::binary);
+    return std::string(std::istreambuf_iterator<char>(stream), {});
+  };
+  EXPECT_EQ(fault(file, 0), "");
+  const std::string whole = bytes();
+  for (const std::string& damaged : {whole.substr(0, whole.size() / 2), std::string("no database")}) {
+    folder.Write("players.db", damaged);
+    EXPECT_THAT(fault(file, 0), testing::StartsWith(file + ": "));
+    EXPECT_EQ(bytes(), damaged);
+  }
+  EXPECT_THAT(fault(":memory:", m_Server.GamePort()), testing::HasSubstr("Is the game open already?"));
+}
 
 TEST_F(ServerTest, NobodyPlaysWithoutLoggingIn) {
   Peer peer(m_Server, m_Server.GamePort());
