@@ -42,12 +42,11 @@ bool GoodName(const std::string& name) {
 }
 
 Entry EnterGame(Store& store, const std::string& body) {
-  tutorial::EnterGameRequest request;
-  if (!request.ParseFromString(body) || !store.CheckToken(request.account(), request.token()))
-    return {0, {{101, WrongLogin, {}}}};
-  const auto role = store.FindRole(request.account(), request.areaid());
-  if (!role) return {0, {{101, NoRole, {}}}};
   try {
+    tutorial::EnterGameRequest request;
+    if (!request.ParseFromString(body) || !store.CheckToken(request.account(), request.token())) Refuse(WrongLogin);
+    const auto role = store.FindRole(request.account(), request.areaid());
+    if (!role) Refuse(NoRole);
     const Registry& registry = Registry::Instance();
     // Without a device the client comes back after a lost connection, and pushes may have been lost with it.
     const bool isBack = !request.has_handset();
@@ -69,17 +68,16 @@ Entry EnterGame(Store& store, const std::string& body) {
 }
 
 std::vector<Frame> CreateRole(Store& store, const std::string& body) {
-  tutorial::CreateRoleRequest request;
-  if (!request.ParseFromString(body) || !store.CheckToken(request.account(), request.token()))
-    return {{102, WrongLogin, {}}};
-  if (AreaName(request.areaid()).empty()) return {{102, Unknown, {}}};
-  if (!GoodName(request.nickname())) return {{102, BadName, {}}};
-  if (store.FindRole(request.account(), request.areaid())) return {{102, AlreadyTaken, {}}};
-  if (IsRobotName(request.nickname())) return {{102, NameTaken, {}}};
   try {
+    tutorial::CreateRoleRequest request;
+    if (!request.ParseFromString(body) || !store.CheckToken(request.account(), request.token())) Refuse(WrongLogin);
+    if (AreaName(request.areaid()).empty()) Refuse(Unknown);
+    if (!GoodName(request.nickname())) Refuse(BadName);
+    if (store.FindRole(request.account(), request.areaid())) Refuse(AlreadyTaken);
+    if (IsRobotName(request.nickname())) Refuse(NameTaken);
     Store::Transaction transaction(store);
     const auto role = store.AddRole(request.account(), request.areaid(), request.nickname());
-    if (!role) return {{102, NameTaken, {}}};
+    if (!role) Refuse(NameTaken);
     Call call(store, *role);
     MakeNewPlayer(call, request.nickname());
     call.Save();
@@ -88,6 +86,8 @@ std::vector<Frame> CreateRole(Store& store, const std::string& body) {
     answer.set_roleid(*role);
     answer.set_rolecreatetimemillis(call.Role().createtime() * 1000);
     return {{102, Done, answer.SerializeAsString()}};
+  } catch (const Refusal& refusal) {
+    return {{102, refusal.Code, {}}};
   } catch (const std::exception& error) {
     std::cerr << "new role: " << error.what() << std::endl;
     return {{102, Fault, {}}};

@@ -3,8 +3,11 @@
 #include <sys/resource.h>
 
 #include <chrono>
+#include <filesystem>
+#include <fstream>
 #include <iostream>
 #include <random>
+#include <sstream>
 
 #include "CreateRoleProto.pb.h"
 #include "EnterGame.pb.h"
@@ -128,6 +131,46 @@ TEST_F(ServerTest, PushesOfAWebCallReachTheirOwnRoles) {
   WebGet(m_Server, "/greet");
   EXPECT_EQ(alice.HearFrames(), (Frames{{306, 0}}));
   EXPECT_EQ(bob.HearFrames(), (Frames{{112, 0}}));
+}
+
+// Whatever look-up meets the damage.
+TEST(DamagedFile, EveryRequestIsAnswered) {
+  constexpr int PageSize = 4096;
+  const std::string file = testing::TempDir() + "damaged.db";
+  std::filesystem::remove(file);
+  std::string token;
+  {
+    Server server(file);
+    token = LogIn(server, "alice");
+    Peer peer(server, server.GamePort());
+    peer.Send(NewRole("alice", token) + Entering("alice", token));
+    EXPECT_EQ(peer.HearFrames(), (Frames{{102, 0}, {101, 0}}));
+  }
+  std::stringstream whole;
+  whole << std::ifstream(file).rdbuf();
+  std::cerr.setstate(std::ios::failbit);  // it reports each
+  int faults = 0;
+  for (size_t page = 1; page < whole.str().size() / PageSize; ++page) {
+    SCOPED_TRACE(page);
+    std::ofstream(file) << whole.str().replace(page * PageSize, PageSize, PageSize, '\0');
+    std::optional<Server> server;
+    try {
+      server.emplace(file);
+    } catch (const std::runtime_error&) {
+      continue;  // it says so at the start
+    }
+    Peer peer(*server, server->GamePort());
+    peer.Send(Entering("alice", token) + NewRole("bob", token) + Peer::Request(104, ""));
+    const Frames answers = peer.HearFrames();
+    ASSERT_EQ(answers.size(), 3u);
+    EXPECT_THAT(answers[0].second, testing::AnyOf(Done, Fault));
+    faults += answers[0].second == Fault;
+    for (const char* call : {"/register?account=bob&password=x", "/login?channel=Pemmix&data={\"account\":\"alice\"}"})
+      EXPECT_THAT(WebGet(*server, call), testing::StartsWith("HTTP/1.1 "));
+  }
+  std::cerr.clear();
+  EXPECT_GT(faults, 0);
+  std::filesystem::remove(file);
 }
 
 TEST_F(ServerTest, WhoDoesNotReadWaitsAndHoldsNobodyUp) {
