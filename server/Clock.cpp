@@ -1,5 +1,6 @@
 #include "server/Clock.h"
 
+#include <algorithm>
 #include <chrono>
 #include <ctime>
 
@@ -88,5 +89,10 @@ Period MonthOf(int64_t moment, int startHour) {
 int Morning() { return Constants().instance_reset; }
 
 int Weekday(const Period& day) { return 1 + (day.Number - FirstMonday) % DaysOfWeek; }
+
+int64_t SecondsUntil(int64_t end, int64_t inAll) {
+  const int64_t left = end - Now();
+  return left <= inAll ? std::max<int64_t>(left, 0) : 0;
+}
 
 }  // namespace practice

@@ -39,4 +39,8 @@ inline Period ThisWeek(int startHour = Morning()) { return WeekOf(Now(), startHo
 inline Period ThisMonth(int startHour = Morning()) { return MonthOf(Now(), startHour); }
 int Weekday(const Period& day);  // 1 Monday to 7 Sunday
 
+// The rest of something that takes that long in all. It is over as well if it began in the future: the clock had run
+// ahead then.
+int64_t SecondsUntil(int64_t end, int64_t inAll);
+
 }  // namespace practice

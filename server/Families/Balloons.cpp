@@ -12,6 +12,7 @@
 #include "Excels/Formulas/Balloons.h"
 #include "server/Dice.h"
 #include "server/Registry.h"
+#include "server/Rules/ByPeriod.h"
 #include "server/Rules/Calendar.h"
 #include "server/Rules/Deeds.h"
 #include "server/Rules/Mail.h"
@@ -29,8 +30,10 @@ constexpr size_t ListedPlaces = 50;
 struct BalloonScores {
   int Day = 0;
   std::map<int64_t, int> Best;
-  STORED(BalloonScores, Day, Best)
+  bool IsPaid = false;
+  STORED(BalloonScores, Day, Best, IsPaid)
 };
+using BalloonDays = ByPeriod<BalloonScores, &BalloonScores::Day>;
 struct BalloonPlayer {
   bool IsPlaying = false;
   std::map<int, int> TakenOn;  // the day on which each reward was claimed last
@@ -39,6 +42,7 @@ struct BalloonPlayer {
 
 int NeedLevel() { return ActivityOf(ENUM_Event::ActivityBalloon).Level; }
 Period BalloonDay() { return Today(Constants().ActivityBalloon_ResetTime.at(0)); }
+BalloonScores& TodaysScores(Call& call) { return call.Area().Get<BalloonDays>().At(BalloonDay().Number); }
 
 // What a game brings when every balloon is of the best kind of its band, and is popped.
 int HighestScore() {
@@ -64,18 +68,13 @@ Ranking RankingOf(Call& call, const BalloonScores& scores) {
   for (const auto& [role, best] : scores.Best) ranking.Add(call.Other(role).Game(), best, {});
   return ranking;
 }
-Ranking TodaysRanking(Call& call) { return RankingOf(call, call.Area().Get<BalloonScores>()); }
+Ranking TodaysRanking(Call& call) { return RankingOf(call, TodaysScores(call)); }
 
 tutorial::RankInfo OwnRow(Call& call, const Ranking& ranking) {
   return ranking.Find(call.Me.Id()).value_or(RankInfoOf(call.Game(), -1, 0, {}));
 }
 
-// The first request of the area after a day's end pays all who played on it.
-void EndDay(Call& call) {
-  BalloonScores& scores = call.Area().Get<BalloonScores>();
-  if (scores.Day >= BalloonDay().Number) return;
-  const BalloonScores ended = std::exchange(scores, {BalloonDay().Number, {}});
-  if (ended.Best.empty()) return;
+void PayPlaces(Call& call, const BalloonScores& ended) {
   const Ranking ranking = RankingOf(call, ended);
   for (const auto& [role, best] : ended.Best) {
     const int place = ranking.Find(role)->rank();
@@ -85,6 +84,13 @@ void EndDay(Call& call) {
         PostMail(call.Other(role),
                  {"TID_Mail_Balloon_Title", words, {bracket.AwardList.begin(), bracket.AwardList.end()}});
   }
+}
+
+// The first request of the area after a day's end pays all who played on it.
+void EndDays(Call& call) {
+  for (auto& [day, scores] : call.Area().Get<BalloonDays>().Held)
+    if (day < BalloonDay().Number && !std::exchange(scores.IsPaid, true) && !scores.Best.empty())
+      PayPlaces(call, scores);
 }
 
 void LoadOwnRank(Call& call, const tutorial::BalloonActivityPlayerRankDataRequest&,
@@ -110,7 +116,8 @@ void Settle(Call& call, const tutorial::BalloonActivitySettleRequest& request,
   if (request.score() < 0 || request.score() > HighestScore()) Refuse(NotAllowed);
   const tutorial::RankInfo before = OwnRow(call, TodaysRanking(call));
   const int best = std::max(before.rankvalue(), request.score());
-  call.Area().Get<BalloonScores>().Best[call.Me.Id()] = best;
+  TodaysScores(call).Best[call.Me.Id()] = best;
+  TodaysScores(call).IsPaid = false;  // a wrong date may have ended the day already
   const int place = OwnRow(call, TodaysRanking(call)).rank();
   answer.set_ranknum(place);
   answer.set_rankupnum(before.rank() < 0 ? 0 : before.rank() - place);
@@ -125,7 +132,7 @@ int GamesToday(Call& call) { return static_cast<int>(Tally(call, Deed::BalloonGa
 
 bool IsTaken(Call& call, const LActivityBalloonQuestConfig& task) {
   const std::map<int, int>& takenOn = call.Me.Get<BalloonPlayer>().TakenOn;
-  return takenOn.contains(task.QuestID) && takenOn.at(task.QuestID) >= BalloonDay().Number;
+  return takenOn.contains(task.QuestID) && takenOn.at(task.QuestID) == BalloonDay().Number;
 }
 
 void LoadTasks(Call& call, const tutorial::BalloonActivityGetTimesDataRequest&,
@@ -162,7 +169,7 @@ FAMILY(Balloons) {
   serve(Settle);
   serve(LoadTasks);
   serve(Claim);
-  serve.CatchUp(EndDay);
+  serve.CatchUp(EndDays);
   OnListing(ENUM_Event::ActivityBalloon, LightDot);
 }
 

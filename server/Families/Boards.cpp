@@ -207,7 +207,7 @@ struct Errand {
   std::vector<Goods> Base, Extra;  // the outcome
   STORED(Errand, Event, Heroes, Ends, Base, Extra)
 
-  int64_t SecondsLeft() const { return std::max<int64_t>(0, Ends - Now()); }
+  int64_t SecondsLeft() const { return SecondsUntil(Ends, RowOf<Row>(Event).EventTime); }
   int State() const {
     return Heroes.empty() ? event_state::Idle : SecondsLeft() > 0 ? event_state::UnderWay : event_state::Finished;
   }

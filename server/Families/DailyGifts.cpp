@@ -9,6 +9,7 @@
 #include "SupplyActivityGetInfoProto.pb.h"
 #include "SupplyActivityTakeProto.pb.h"
 #include "server/Registry.h"
+#include "server/Rules/ByPeriod.h"
 #include "server/Rules/Calendar.h"
 #include "server/Tables.h"
 
@@ -29,11 +30,7 @@ struct SignIns {
 
 Period SignInMonth() { return ThisMonth(Constants().sign_in_day_reset); }
 
-SignIns& SignInsOf(Call& call) {
-  SignIns& signIns = call.Me.Get<SignIns>();
-  if (const int month = SignInMonth().Number; signIns.Month != month) signIns = {month};
-  return signIns;
-}
+SignIns& SignInsOf(Call& call) { return call.Me.Get<ByPeriod<SignIns, &SignIns::Month>>().At(SignInMonth().Number); }
 
 // The row that he can take now, if any.
 const LActivitySignInConfig* DueRow(const SignIns& signIns, int type) {

@@ -9,6 +9,7 @@
 #include "OperationsActivityGetDataProto.pb.h"
 #include "OperationsActivityGetRewardProto.pb.h"
 #include "server/Registry.h"
+#include "server/Rules/ByPeriod.h"
 #include "server/Rules/Calendar.h"
 #include "server/Rules/Deeds.h"
 #include "server/Tables.h"
@@ -120,9 +121,7 @@ class Standing {
   }
 
   WeekOfRecharges& Recharges() const {
-    auto& recharges = m_Call.Me.Get<WeekOfRecharges>();
-    if (recharges.Week != m_Week.Number) recharges = {m_Week.Number};
-    return recharges;
+    return m_Call.Me.Get<ByPeriod<WeekOfRecharges, &WeekOfRecharges::Week>>().At(m_Week.Number);
   }
 
  private:

@@ -67,6 +67,13 @@ Contest PointsContest() {
           award};
 }
 
+// Who goes on scoring in a week that a wrong date has settled is paid again.
+WeekScore& ScoringNow(Call& call) {
+  WeekScore& score = call.Me.Get<WeekScores>().ByWeek[EventWeek().Number];
+  score.IsSettled = false;
+  return score;
+}
+
 int64_t ScoreOf(Call& call, const Contest& contest, int week) {
   const auto& weeks = call.Me.Get<WeekScores>().ByWeek;
   const auto found = weeks.find(week);
@@ -121,14 +128,14 @@ void Draw(Call& call, const tutorial::HerosPointsActivityRequest& request,
   const host::Json& option = Lottery().at(draws == 1 ? "Lottery1" : "Lottery10");
   if (option.at("Point") != draws) Refuse(Unknown);
   call.Take(option.at("Item").get<int>(), option.at("Cost").get<int>());
-  call.Me.Get<WeekScores>().ByWeek[EventWeek().Number].Points += draws;
+  ScoringNow(call).Points += draws;
   const host::Json& fixed = Lottery().at("FixedBuy");
   *answer.mutable_datalist() = call.Grant(fixed.at(0).get<int>(), fixed.at(1).get<int64_t>() * draws);
   for (int i = 0; i < draws; ++i) answer.mutable_datalist()->MergeFrom(call.Grant({DrawPrize()}));
 }
 
 void CountRecharge(Call& call, Deed deed, int64_t diamonds) {
-  if (deed == Deed::DiamondsRecharged) call.Me.Get<WeekScores>().ByWeek[EventWeek().Number].Recharged += diamonds;
+  if (deed == Deed::DiamondsRecharged) ScoringNow(call).Recharged += diamonds;
 }
 
 void MailRewards(Call& call) {

@@ -23,8 +23,6 @@ struct Furnace {
   int64_t End = 0;
   std::vector<int64_t> Heroes;
   std::vector<Goods> Yield;
-
-  int SecondsLeft() const { return static_cast<int>(std::max<int64_t>(End - Now(), 0)); }
   STORED(Furnace, Blueprint, End, Heroes, Yield)
 };
 
@@ -41,6 +39,13 @@ Furnaces& TodaysFurnaces(Call& call) {
   Furnaces& furnaces = call.Me.Get<Furnaces>();
   if (call.FirstToday("smelts")) furnaces.Smelts = 0;
   return furnaces;
+}
+
+int64_t TimeOf(const SmeltBlueprintCost& cost) { return std::llround(cost.BaseTime * Hour); }
+
+int SecondsLeft(int kind, const Furnace& furnace) {
+  const SmeltBlueprintCost* cost = formula::SmeltCost(RowOf<LSmeltConfig>(kind), furnace.Blueprint);
+  return cost ? static_cast<int>(SecondsUntil(furnace.End, TimeOf(*cost))) : 0;
 }
 
 template <typename Request>
@@ -80,7 +85,7 @@ void List(Call& call, const tutorial::SmeltGetInfoRequest&, tutorial::SmeltGetIn
       info.set_smeltslot(++slot);
       info.set_blueprintid(furnace.Blueprint);
       info.mutable_heroidlist()->Add(furnace.Heroes.begin(), furnace.Heroes.end());
-      info.set_sconds(furnace.SecondsLeft());
+      info.set_sconds(SecondsLeft(kind, furnace));
     }
   }
 }
@@ -115,7 +120,7 @@ void Smelt(Call& call, const tutorial::SmeltRequest& request, tutorial::SmeltRes
   call.Take(cost->CostItem, cost->CostNum);
   ++furnaces.Smelts;
   furnace.Blueprint = cost->BlueprintID;
-  furnace.End = Now() + std::llround(cost->BaseTime * Hour);
+  furnace.End = Now() + TimeOf(*cost);
   furnace.Heroes.assign(request.heroidlist().begin(), request.heroidlist().end());
   furnace.Yield = forge.Id == smelt::Materials ? MaterialsFor(*cost, yield) : std::vector{Goods(Luck().Pick(yield), 1)};
   if (request.smeltflag() != 1) return;
@@ -129,13 +134,14 @@ void SpeedUp(Call& call, const tutorial::SmeltUseSpeedToolRequest& request,
   Furnace& furnace = AskedFurnace(call, request);
   const SmeltBlueprintCost* cost = formula::SmeltCost(RowOf<LSmeltConfig>(request.smelttype()), furnace.Blueprint);
   if (!cost) Refuse(NotAllowed);
-  if (const int left = furnace.SecondsLeft()) call.Take(item::SpeedUpTool, formula::SpeedUpCost(*cost, left - 1));
+  if (const int left = SecondsLeft(request.smelttype(), furnace))
+    call.Take(item::SpeedUpTool, formula::SpeedUpCost(*cost, left - 1));
   *answer.mutable_itemlist() = Empty(call, furnace);
 }
 
 void Collect(Call& call, const tutorial::SmeltGetRewardRequest& request, tutorial::SmeltGetRewardResponse& answer) {
   Furnace& furnace = AskedFurnace(call, request);
-  if (!furnace.Blueprint || furnace.SecondsLeft() > 0) Refuse(NotAllowed);
+  if (!furnace.Blueprint || SecondsLeft(request.smelttype(), furnace) > 0) Refuse(NotAllowed);
   *answer.mutable_itemlist() = Empty(call, furnace);
 }
 

@@ -29,6 +29,9 @@ struct TreasureHunt {
   std::vector<Goods> Loot;  // what the raids leave
   std::vector<Raid> WonRaids;
   STORED(TreasureHunt, Stage, End, Heroes, Loot, WonRaids)
+
+  int64_t InAll() const { return Constants().Treasure_SearchStage.at(Stage - 1).Time * Minute; }
+  int64_t SecondsLeft() const { return SecondsUntil(End, InAll()); }
 };
 
 struct DefenceLog {
@@ -78,7 +81,7 @@ void SetOut(Call& call, const tutorial::TreasureHuntRequest& request, tutorial::
   if (rewards.empty()) Refuse(Unknown);
 
   hunt.Stage = request.stageid();
-  hunt.End = Now() + Constants().Treasure_SearchStage.at(hunt.Stage - 1).Time * Minute;
+  hunt.End = Now() + hunt.InAll();
   hunt.Heroes.assign(request.heroidlist().begin(), request.heroidlist().end());
   hunt.Loot.assign(rewards.begin(), rewards.end());
   RollRaids(call, hunt, power);
@@ -91,13 +94,13 @@ void Look(Call& call, const tutorial::TreasureHuntGetInfoRequest&, tutorial::Tre
   if (!hunt.Stage) return;
   tutorial::TreasureHuntInfo& info = *answer.add_trehuntinfolist();
   info.set_raiderstageid(hunt.Stage);
-  info.set_raidertimeremaining(static_cast<int>(std::max<int64_t>(hunt.End - Now(), 0)));
+  info.set_raidertimeremaining(static_cast<int>(hunt.SecondsLeft()));
   for (const Goods& goods : hunt.Loot) *info.add_item() = goods.Listed();
 }
 
 void Claim(Call& call, const tutorial::TreasureHuntSettleRequest&, tutorial::TreasureHuntSettleResponse& answer) {
   const TreasureHunt hunt = std::exchange(call.Me.Get<TreasureHunt>(), {});
-  if (!hunt.Stage || Now() < hunt.End) Refuse(NotAllowed);
+  if (!hunt.Stage || hunt.SecondsLeft() > 0) Refuse(NotAllowed);
   *answer.mutable_items() = PayLoot(call, hunt.Loot, hunt.Heroes);
   for (const Raid& raid : hunt.WonRaids) {
     tutorial::TreasureHuntRaidInfo& info = *answer.add_logs();

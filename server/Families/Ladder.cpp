@@ -39,10 +39,10 @@ struct LadderRival {
 
 struct LadderFights {
   Phase Now = Phase::Idle;
-  LadderRival Rival;  // of the last match
-  int WinStreak = 0;
+  LadderRival Rival;                            // of the last match
+  int WinStreak = 0, Season = 0;                // of the last fight
   std::vector<tutorial::ArenaRecordInfo> Past;  // the newest first
-  STORED(LadderFights, Now, Rival, WinStreak, Past)
+  STORED(LadderFights, Now, Rival, WinStreak, Season, Past)
 };
 
 struct LadderPayments {
@@ -182,9 +182,13 @@ void Settle(Call& call, const tutorial::ArenaSettleRequest& request, tutorial::A
   LadderFights& fights = call.Me.Get<LadderFights>();
   if (std::exchange(fights.Now, Phase::Idle) != Phase::Fighting) Refuse(NotAllowed);
   call.Team(request.heroidlist());
+  const int season = SeasonOf(Now()).Number, last = std::exchange(fights.Season, season);
+  if (last != 0 && last != season) fights.WinStreak = 0;
   fights.WinStreak = request.iswin() ? fights.WinStreak + 1 : 0;
+  int& paid = call.Me.Get<LadderPayments>().Season;
+  paid = std::min(paid, season - 1);  // a wrong date may have ended this season already
   const int before = ScoreNow(call), after = ScoreAfter(before, fights);
-  call.Me.Get<LadderStanding>().Scores[SeasonOf(Now()).Number] = after;
+  call.Me.Get<LadderStanding>().Scores[season] = after;
   NoteFight(fights, before, after);
   AdvanceBounties(call, fights.WinStreak);
   Did(call, Deed::LadderFight);
@@ -226,7 +230,6 @@ void CatchUp(Call& call) {
        season = SeasonOf(MonthOf(season.Begin, 0).Begin - 1)) {
     MailReward(call, season, Payment::Season);
     call.Me.Get<LadderFights>().Now = Phase::Idle;
-    call.Me.Get<LadderFights>().WinStreak = 0;
   }
   paid.Season = std::max(paid.Season, last.Number);
 }

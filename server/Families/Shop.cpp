@@ -64,9 +64,10 @@ int64_t NextRenewal() {
 void Renew(Call& call) {
   Shops& shops = ShopsOf(call);
   if (call.FirstToday("shops")) shops.RefreshesToday = shops.BoughtToday = {};
-  if (Now() < shops.NextRenewal) return;
+  const int64_t next = NextRenewal();  // an earlier one as well, after the clock ran ahead
+  if (shops.NextRenewal == next) return;
   shops.Shelves.clear();
-  if (std::exchange(shops.NextRenewal, NextRenewal()) == 0) return;
+  if (std::exchange(shops.NextRenewal, next) == 0) return;
   for (int tab = shop_tab::General; tab <= shop_tab::NightMarket; ++tab)
     if (call.HasFeature(FeatureOfShop(tab))) shops.Unread.insert(tab);
   shops.HasNews = !shops.Unread.empty();

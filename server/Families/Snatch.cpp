@@ -92,15 +92,16 @@ void ListTargets(Call& call, const tutorial::RaiderTeamsInfoRequest& request,
   const int drawing = request.picitemid();
   if (call.Role().level() < KindOf(drawing).UnLock) Refuse(LevelTooLow);
   Snatches& snatches = call.Me.Get<Snatches>();
+  const int64_t interval = Constants().Treasure_RobReplaceIntervals / 1000;
   if (request.flag() == 1) {
-    if (Now() + Slack < snatches.NextBatch) Refuse(NotAllowed);
-    snatches.NextBatch = Now() + Constants().Treasure_RobReplaceIntervals / 1000;
+    if (SecondsUntil(snatches.NextBatch, interval) > Slack) Refuse(NotAllowed);
+    snatches.NextBatch = Now() + interval;
     snatches.Dismiss(drawing);
   }
   if (std::ranges::count(snatches.Targets, drawing, &SnatchTarget::Drawing) == 0) DrawBatch(call, snatches, drawing);
   for (const SnatchTarget& target : snatches.Targets)
     if (target.Drawing == drawing) *answer.add_teamlist() = Describe(target);
-  answer.set_sceonds(static_cast<int>(std::max<int64_t>(snatches.NextBatch - Now(), 0)));
+  answer.set_sceonds(static_cast<int>(SecondsUntil(snatches.NextBatch, interval)));
   answer.set_lowpicitemstr(ExtrasOf(drawing, 1));
   answer.set_midpicitemstr(ExtrasOf(drawing, 2));
   answer.set_upppicitemstr(ExtrasOf(drawing, 3));

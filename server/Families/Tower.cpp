@@ -44,6 +44,13 @@ TowerClimber& ClimberOf(Call& call) {
   return climber;
 }
 
+int64_t SweepTime(const TowerClimber& climber) {
+  return static_cast<int64_t>(formula::BabelHomeCen(climber.BestFloor).minutes * Minute);
+}
+int SweepSecondsLeft(const TowerClimber& climber) {
+  return static_cast<int>(SecondsUntil(climber.Run.SweepEnd, SweepTime(climber)));
+}
+
 // The rewards of these floors, each item once.
 Rewards PayFloors(Call& call, int first, int last) {
   std::map<int, int64_t> counts;
@@ -62,7 +69,7 @@ void Load(Call& call, const tutorial::DarkSpaceLoadDataRequest&, tutorial::DarkS
   answer.set_maxfloor(climber.BestFloor);
   answer.set_iscurrentpass(run.IsCleared);
   answer.set_status(run.SweepEnd != 0);
-  answer.set_sweepcountdown(run.SweepSecondsLeft());
+  answer.set_sweepcountdown(SweepSecondsLeft(climber));
   answer.set_revivecount(Constants().DarkSpace_ReviveNum - climber.Revives);
   answer.set_resetcount(Constants().DarkSpace_ResetNum - climber.Resets);
   for (tutorial::Hero& guard : GuardsOf(run.Floor)) {
@@ -198,7 +205,7 @@ void Sweep(Call& call, const tutorial::DarkSpaceSweepRequest& request, tutorial:
   if (run.Floor != 1 || run.IsCleared || run.SweepEnd || climber.BestFloor <= Constants().DarkSpace_AutoParam_Need)
     Refuse(NotAllowed);
   if (PaceOf(request.type()) == InItsTime) {
-    run.SweepEnd = Now() + static_cast<int64_t>(formula::BabelHomeCen(climber.BestFloor).minutes * Minute);
+    run.SweepEnd = Now() + SweepTime(climber);
     return;
   }
   SpeedUp(call, climber);
@@ -210,7 +217,7 @@ void FinishSweep(Call& call, const tutorial::DarkSpaceSweepAwardRequest& request
                  tutorial::DarkSpaceSweepAwardResponse& answer) {
   TowerClimber& climber = ClimberOf(call);
   if (!climber.Run.SweepEnd) Refuse(NotAllowed);
-  const bool isRunning = climber.Run.SweepSecondsLeft() > 0;
+  const bool isRunning = SweepSecondsLeft(climber) > 0;
   if (PaceOf(request.type()) == InItsTime) {
     if (isRunning) Refuse(NotAllowed);
     *answer.mutable_item() = EndSweep(call, climber);

@@ -15,6 +15,7 @@
 #include "WorldBossPKSettleProto.pb.h"
 #include "server/Dice.h"
 #include "server/Registry.h"
+#include "server/Rules/ByPeriod.h"
 #include "server/Rules/Mail.h"
 #include "server/Rules/Ranking.h"
 #include "server/Rules/Robots.h"
@@ -45,8 +46,9 @@ struct BossBoard {
   int64_t DamageOf(int64_t role) const { return Entries.contains(role) ? Entries.at(role).Damage : 0; }
   STORED(BossBoard, FirstDay, LastDay, AwardMoment, Entries)
 };
+using BossPeriods = ByPeriod<BossBoard, &BossBoard::FirstDay>;
 struct BossBoards {
-  BossBoard OfDay, OfWeek;
+  BossPeriods OfDay, OfWeek;
   STORED(BossBoards, OfDay, OfWeek)
 };
 
@@ -62,15 +64,24 @@ BossFighter& FighterOf(Call& call) {
   return fighter;
 }
 
-BossBoard& BoardOf(Call& call, Contest contest) {
-  BossBoards& boards = call.Area().Get<BossBoards>();
-  return contest == Daily ? boards.OfDay : boards.OfWeek;
-}
-
 int64_t AtHour(const Period& day, const std::string& hour) {
   Date date = DateOf(day.Begin);
   date.Hour = std::stoi(hour);
   return MomentOf(date);
+}
+
+BossPeriods& BoardsOf(Call& call, Contest contest) {
+  BossBoards& boards = call.Area().Get<BossBoards>();
+  return contest == Daily ? boards.OfDay : boards.OfWeek;
+}
+
+BossBoard& BoardOf(Call& call, Contest contest) {  // the present one
+  const Period period = contest == Daily ? Today(Midnight) : ThisWeek(Midnight);
+  const Period last = DayOf(period.End - 1, Midnight);
+  BossBoard& board = BoardsOf(call, contest).At(DayOf(period.Begin, Midnight).Number);
+  board.LastDay = last.Number;
+  board.AwardMoment = AtHour(last, Constants().WorldBoss_AwardTime);
+  return board;
 }
 
 const LLevelConfig& LevelOn(int day) { return RowOf<LLevelConfig>(FirstBossLevel + day % Bosses); }
@@ -88,8 +99,7 @@ int64_t RobotDamage(const PlayerState& robot, Contest contest, int day) {
   return static_cast<int64_t>(contest == Daily ? best : best * (1 + 0.8 * dice.Roll(0, TriesADay - 1)));
 }
 
-Ranking RankingOf(Call& call, Contest contest) {
-  const BossBoard& board = BoardOf(call, contest);
+Ranking RankingOf(Call& call, Contest contest, const BossBoard& board) {
   const int lastDay = std::min(board.LastDay, Today(Midnight).Number);
   Ranking ranking;
   for (const PlayerState& robot : Robots()) {
@@ -107,13 +117,13 @@ Ranking RankingOf(Call& call, Contest contest) {
 }
 
 int PlaceIn(Call& call, Contest contest) {  // 0: none
-  const auto own = RankingOf(call, contest).Find(call.Me.Id());
+  const auto own = RankingOf(call, contest, BoardOf(call, contest)).Find(call.Me.Id());
   return own ? own->rank() : 0;
 }
 
 template <Contest Which, typename Request, typename Answer>
 void ListRanking(Call& call, const Request&, Answer& answer) {
-  const Ranking ranking = RankingOf(call, Which);
+  const Ranking ranking = RankingOf(call, Which, BoardOf(call, Which));
   *answer.add_ranklist() = ranking.Find(call.Me.Id()).value_or(RankInfoOf(call.Game(), -1, 0, {}));
   answer.mutable_ranklist()->MergeFrom(ranking.Top(ranking.Listed));
 }
@@ -127,10 +137,10 @@ void TellPlaces(Call& call, const tutorial::WorldBossGetRankInfoRequest&,
 // ---- Rewards ----
 
 // Everybody once, online or away. Whose first fight ends after the others were paid is paid then.
-void PayPlaces(Call& call, Contest contest) {
-  auto& entries = BoardOf(call, contest).Entries;
+void PayPlaces(Call& call, Contest contest, BossBoard& board) {
+  auto& entries = board.Entries;
   if (std::ranges::all_of(entries, [](const auto& entry) { return entry.second.IsPaid; })) return;
-  const Ranking ranking = RankingOf(call, contest);
+  const Ranking ranking = RankingOf(call, contest, board);
   const std::string mail = contest == Daily ? "TID_Mail_BossDay" : "TID_Mail_BossWeek";
   for (auto& [role, entry] : entries) {
     if (std::exchange(entry.IsPaid, true)) continue;
@@ -142,11 +152,10 @@ void PayPlaces(Call& call, Contest contest) {
   }
 }
 
-void CatchUp(Call& call, Contest contest, const Period& period) {
-  BossBoard& board = BoardOf(call, contest);
-  if (Now() >= board.AwardMoment) PayPlaces(call, contest);
-  const Period first = DayOf(period.Begin, Midnight), last = DayOf(period.End - 1, Midnight);
-  if (board.FirstDay < first.Number) board = {first.Number, last.Number, AtHour(last, Constants().WorldBoss_AwardTime)};
+void CatchUp(Call& call) {
+  for (const Contest contest : {Daily, Weekly})
+    for (auto& [day, board] : BoardsOf(call, contest).Held)
+      if (Now() >= board.AwardMoment) PayPlaces(call, contest, board);
 }
 
 // ---- Fights ----
@@ -196,6 +205,8 @@ void Settle(Call& call, const tutorial::WorldBossPKSettleRequest& request,
     day.Entries[role].Team = week.Entries[role].Team = team;
   }
   if (damage > 0) week.Entries[role].Damage += damage;
+  for (BossBoard* board : {&day, &week})  // a wrong date may have paid him already
+    if (board->Entries.contains(role) && Now() < board->AwardMoment) board->Entries[role].IsPaid = false;
   answer.set_ranknum(PlaceIn(call, Daily));
   answer.set_hurtnum(best ? damage - best : 0);
   answer.set_maxhurtnum(day.DamageOf(role));
@@ -211,10 +222,7 @@ FAMILY(WorldBoss) {
   serve(ListRanking<Daily, tutorial::WorldBossHurtRankRequest, tutorial::WorldBossHurtRankResponse>);
   serve(ListRanking<Weekly, tutorial::WorldBossContributionRankRequest, tutorial::WorldBossContributionRankResponse>);
   serve(TellPlaces);
-  serve.CatchUp([](Call& call) {
-    CatchUp(call, Daily, Today(Midnight));
-    CatchUp(call, Weekly, ThisWeek(Midnight));
-  });
+  serve.CatchUp(CatchUp);
 }
 
 }  // namespace practice

@@ -29,7 +29,7 @@ std::vector<int64_t> DuePayments(int& paid, int hour) {
     moments.push_back(day.Begin);
   std::ranges::reverse(moments);
   moments.resize(std::min(moments.size(), Most));
-  paid = std::max(paid, today.Number);
+  paid = today.Number;
   return moments;
 }
 

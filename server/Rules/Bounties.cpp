@@ -1,5 +1,6 @@
 #include "server/Rules/Bounties.h"
 
+#include <algorithm>
 #include <map>
 
 #include "Excels/ArenaTables.h"
@@ -31,10 +32,17 @@ int DrawTask(int fence) {
   return task;
 }
 
+int64_t CoolingSeconds(int fence, const Bounty& bounty) {
+  int64_t longest = 0;
+  for (const LPVPRewardConfig& row : LoadTable<LPVPRewardConfig>())
+    if (row.Fence == fence) longest = std::max(longest, row.CD * Minute);
+  return bounty.Task ? 0 : SecondsUntil(bounty.CoolUntil, longest);
+}
+
 std::map<int, Bounty>& SlotsNow(Call& call) {
   auto& slots = call.Me.Get<BountyBoard>().Slots;
   for (int fence = 1; fence <= Fences; ++fence)
-    if (!slots[fence].Task && slots[fence].CoolUntil <= Now()) slots[fence] = {DrawTask(fence)};
+    if (!slots[fence].Task && CoolingSeconds(fence, slots[fence]) == 0) slots[fence] = {DrawTask(fence)};
   return slots;
 }
 
@@ -46,7 +54,7 @@ void ListBounties(Call& call, google::protobuf::RepeatedPtrField<tutorial::Arena
     info.set_fence(fence);
     info.set_taskid(bounty.Task);
     info.set_step(bounty.Step);
-    info.set_cd(bounty.Task ? 0 : static_cast<int>(bounty.CoolUntil - Now()));
+    info.set_cd(static_cast<int>(CoolingSeconds(fence, bounty)));
     if (!bounty.Task) continue;
     for (const Goods& goods : AwardAt(RowOf<LPVPRewardConfig>(bounty.Task).Award, call.Role().level()))
       *info.add_items() = goods.Listed();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "server/Rules/Deeds.h"
 #include "server/Tables.h"
 
 namespace practice {
@@ -53,7 +54,13 @@ Activity ReadActivity(const host::Json& record) {
 }
 
 int FirstHour() { return Constants().sign_in_day_reset; }
-Period FirstDayOfRole(Call& call) { return DayOf(call.Role().createtime(), FirstHour()); }
+
+Period FirstDayOfRole(Call& call) {
+  const int64_t made = call.Role().createtime();
+  if (made <= Now()) return DayOf(made, FirstHour());
+  // The clock ran ahead then. His login days tell since when he has played.
+  return DayOf(Now() - (Tally(call, Deed::LoginDay) - 1) * Day, FirstHour());
+}
 
 std::map<ENUM_Event, Listing>& Listings() {
   static std::map<ENUM_Event, Listing> listings;

@@ -8,6 +8,7 @@ namespace practice {
 namespace {
 
 constexpr int64_t Remembered = 36 * Day;
+constexpr size_t Kept = 7 * 24;  // hours that stay however old they are: the date may be wrong
 
 struct DeedCount {
   int64_t InAll = 0;
@@ -34,7 +35,8 @@ void Did(Call& call, Deed deed, int64_t count) {
   DeedCount& counted = call.Me.Get<Deeds>().Counts[deed];
   counted.InAll += count;
   counted.ByHour[now - date.Minute * Minute - date.Second] += count;
-  counted.ByHour.erase(counted.ByHour.begin(), counted.ByHour.lower_bound(now - Remembered));
+  while (counted.ByHour.size() > Kept && counted.ByHour.begin()->first < now - Remembered)
+    counted.ByHour.erase(counted.ByHour.begin());
   Registry::Instance().TellDeed(call, deed, count);
 }
 

@@ -1,6 +1,7 @@
 #include "server/Rules/Mail.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "EmailNewNotifyProto.pb.h"
 #include "server/Tables.h"
@@ -12,7 +13,8 @@ constexpr int Plain = 0, WithAttachment = 1;
 
 struct Letterbox {
   std::vector<Letter> Letters;
-  STORED(Letterbox, Letters)
+  std::vector<Letter> Over;  // the last ones whose time is over. They come back if that was by a wrong date
+  STORED(Letterbox, Letters, Over)
 };
 
 // A full box gives up its oldest mails, but none with goods in it.
@@ -49,8 +51,16 @@ tutorial::EmailInfo Letter::Info() const {
 }
 
 std::vector<Letter>& LettersOf(Call& call) {
-  auto& letters = call.Me.Get<Letterbox>().Letters;
-  std::erase_if(letters, [](const Letter& letter) { return letter.SecondsLeft() <= 0; });
+  auto& [letters, over] = call.Me.Get<Letterbox>();
+  const auto isOver = [](const Letter& letter) { return letter.SecondsLeft() <= 0; };
+  if (std::ranges::none_of(letters, isOver) && std::ranges::all_of(over, isOver)) return letters;
+  letters.insert(letters.end(), over.begin(), over.end());
+  std::ranges::sort(letters, {}, &Letter::Id);
+  const auto ended = std::ranges::stable_partition(letters, std::not_fn(isOver));
+  over.assign(ended.begin(), ended.end());
+  letters.erase(ended.begin(), ended.end());
+  if (const auto most = Constants().Mail_StorageLimits; std::ssize(over) > most)
+    over.erase(over.begin(), over.end() - most);
   return letters;
 }
 

@@ -1,9 +1,7 @@
 #pragma once
-#include <algorithm>
 #include <map>
 
 #include "CommonProto.pb.h"
-#include "server/Clock.h"
 #include "server/Records.h"
 
 namespace practice {
@@ -19,7 +17,6 @@ struct TowerRun {
   Wounds Heroes, Guards;
 
   void MoveTo(int floor) { *this = {.Floor = floor, .Heroes = std::move(Heroes)}; }
-  int SweepSecondsLeft() const { return static_cast<int>(std::max<int64_t>(SweepEnd - Now(), 0)); }
   STORED(TowerRun, Floor, IsCleared, SweepEnd, Heroes, Guards)
 };
 
