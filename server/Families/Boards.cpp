@@ -192,7 +192,7 @@ void EndFight(Call& call, const tutorial::ResultZCleanerEventRequest& request,
   LoggedInstruction entry{battle->id(), Now(), {}};
   if (request.has_result() && request.result() == 0) {
     entry.Reward.assign(battle->baseitems().begin(), battle->baseitems().end());
-    *answer.mutable_baseitems() = call.Grant(entry.Reward);
+    *answer.mutable_baseitems() = call.Grant(StillKnown(entry.Reward));
     held.Battles.erase(battle);
   }
   Conclude(call, board::Battle, std::move(entry));
@@ -307,7 +307,7 @@ void Claim(Call& call, const tutorial::GetRewardZCleanerEventRequest& request,
   const Errand ended = std::exchange(errand, NewErrand(call, ErrandsOf(call)));
   LoggedInstruction entry{ended.Event, ended.Ends, ended.Base};
   entry.Reward.insert(entry.Reward.end(), ended.Extra.begin(), ended.Extra.end());
-  PayLoot(call, entry.Reward, ended.Heroes);
+  PayLoot(call, StillKnown(entry.Reward), ended.Heroes);
   Conclude(call, board::Timed, std::move(entry));
 }
 

@@ -10,6 +10,7 @@
 #include "TakePreciousBoxProto.pb.h"
 #include "server/Registry.h"
 #include "server/Rules/Campaign.h"
+#include "server/Rules/Rewards.h"
 #include "server/Tables.h"
 
 namespace practice {
@@ -52,7 +53,7 @@ void Settle(Call& call, const tutorial::DungeonSettleRequest& request, tutorial:
   if (stars > 0) {
     PayEnergyOfWin(call, level.Row);
     const auto& loot = call.Me.Get<tutorial::EnterDungeonResponse>().item();
-    *answer.mutable_item() = PayLoot(call, {loot.begin(), loot.end()}, heroes);
+    *answer.mutable_item() = PayLoot(call, StillKnown({loot.begin(), loot.end()}), heroes);
     CountRuns(call, level.Row, 1);
     level.Progress.set_flag(std::max(level.Progress.flag(), stars));
     level.Progress.set_times(level.Progress.times() + 1);

@@ -13,6 +13,7 @@
 #include "SmeltUseSpeedToolProto.pb.h"
 #include "server/Dice.h"
 #include "server/Registry.h"
+#include "server/Rules/Rewards.h"
 #include "server/Tables.h"
 
 namespace practice {
@@ -72,7 +73,7 @@ std::vector<Goods> MaterialsFor(const SmeltBlueprintCost& cost, const std::vecto
   return goods;
 }
 
-Rewards Empty(Call& call, Furnace& furnace) { return call.Give(std::exchange(furnace, {}).Yield); }
+Rewards Empty(Call& call, Furnace& furnace) { return call.Give(StillKnown(std::exchange(furnace, {}).Yield)); }
 
 void List(Call& call, const tutorial::SmeltGetInfoRequest&, tutorial::SmeltGetInfoResponse& answer) {
   Furnaces& furnaces = TodaysFurnaces(call);

@@ -15,6 +15,7 @@
 #include "server/Rules/Deeds.h"
 #include "server/Rules/Raids.h"
 #include "server/Rules/Ranking.h"
+#include "server/Rules/Rewards.h"
 #include "server/Rules/Robots.h"
 #include "server/Tables.h"
 #include "server/WebCalls.h"
@@ -101,7 +102,7 @@ void Look(Call& call, const tutorial::TreasureHuntGetInfoRequest&, tutorial::Tre
 void Claim(Call& call, const tutorial::TreasureHuntSettleRequest&, tutorial::TreasureHuntSettleResponse& answer) {
   const TreasureHunt hunt = std::exchange(call.Me.Get<TreasureHunt>(), {});
   if (!hunt.Stage || hunt.SecondsLeft() > 0) Refuse(NotAllowed);
-  *answer.mutable_items() = PayLoot(call, hunt.Loot, hunt.Heroes);
+  *answer.mutable_items() = PayLoot(call, StillKnown(hunt.Loot), hunt.Heroes);
   for (const Raid& raid : hunt.WonRaids) {
     tutorial::TreasureHuntRaidInfo& info = *answer.add_logs();
     info.set_areaid(raid.Area);

@@ -7,6 +7,7 @@
 #include "EmailTakePrizeProto.pb.h"
 #include "server/Registry.h"
 #include "server/Rules/Mail.h"
+#include "server/Rules/Rewards.h"
 #include "server/Tables.h"
 
 namespace practice {
@@ -48,7 +49,7 @@ void TakePrize(Call& call, const tutorial::EmailTakePrizeRequest& request, tutor
   if (!letter.HoldsGoods()) Refuse(letter.Attachment.empty() ? NotAllowed : AlreadyTaken);
   letter.Flag = MailTaken;
   letter.Taken = Now();
-  call.Give(letter.Attachment);
+  call.Give(StillKnown(letter.Attachment));
 }
 
 // Of those that the client holds, it only learns which were read or taken.

@@ -97,10 +97,14 @@ void Begin(Call& call, MissionInfo& mission, const LMissionConfig& row) {
   Tell(call, mission);
 }
 
-void DropYesterdays(Call& call) {
-  if (!call.FirstToday("missions", Constants().task_reset)) return;
+// Yesterday's, and those that the tables have lost.
+void DropOldOnes(Call& call) {
+  const bool isNewDay = call.FirstToday("missions", Constants().task_reset);
   auto& held = *call.Game().mutable_mission();
-  const auto isOver = [](const MissionInfo& mission) { return IsDaily(RowOfMission(mission)); };
+  const auto isOver = [&](const MissionInfo& mission) {
+    const LMissionConfig* row = LoadTable<LMissionConfig>().Find(mission.missionid());
+    return !row || (isNewDay && IsDaily(*row));
+  };
   held.erase(std::remove_if(held.begin(), held.end(), isOver), held.end());
 }
 
@@ -141,7 +145,7 @@ void TellAll(Call& call) {
 
 FAMILY(Missions) {
   serve(TakeReward, feature::Missions);
-  serve.CatchUp(DropYesterdays);
+  serve.CatchUp(DropOldOnes);
   serve.After(Update);
   serve.OnReEntry(TellAll);
 }

@@ -51,7 +51,9 @@ void ExtendCard(Call& call, const LRechargeConfig& row) {
 
 void MailCardGifts(Call& call) {
   for (auto& [offer, card] : PurchasesOf(call).Cards) {
-    const auto& gift = RowOf<LRechargeConfig>(offer).MonthCard_DailyMailGift;
+    const auto* row = LoadTable<LRechargeConfig>().Find(offer);
+    if (!row) continue;  // no longer sold
+    const auto& gift = row->MonthCard_DailyMailGift;
     for (; card.NextMail <= std::min(Now(), card.End); card.NextMail = DayOf(card.NextMail, Midnight).End)
       PostMail(call, {"TID_Mail_Card_Title",
                       "TID_Mail_Card_Content;" + DateText(card.NextMail).substr(0, 10),

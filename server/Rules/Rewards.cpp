@@ -1,6 +1,7 @@
 #include "server/Rules/Rewards.h"
 
 #include "Excels/Formulas/Draws.h"
+#include "Excels/GemTables.h"
 #include "Excels/HeroTables.h"
 #include "Excels/ItemTables.h"
 #include "server/Tables.h"
@@ -16,6 +17,13 @@ std::vector<Goods> AwardAt(int award, int level) {
   for (const AwardLevelBand& band : RowOf<LAwardLevelConfig>(award).LevelAward)
     if (band.LevelLower <= level && level <= band.LevelUpper) return {band.AwardList.begin(), band.AwardList.end()};
   return {};
+}
+
+std::vector<Goods> StillKnown(std::vector<Goods> stored) {
+  std::erase_if(stored, [](const Goods& goods) {
+    return !LoadTable<LItemConfig>().Find(goods.Item) && !LoadTable<LNuclearElementConfig>().Find(goods.Item);
+  });
+  return stored;
 }
 
 std::vector<Goods> TonicsWorthAtMost(int64_t experience) {

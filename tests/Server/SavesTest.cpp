@@ -1,4 +1,4 @@
-// What a player has lasts: also through a start with a wrong date.
+// What a player has lasts, also through a start with a wrong date and a change of the design tables.
 #include <google/protobuf/text_format.h>
 
 #include "ActivityListGetProto.pb.h"
@@ -14,6 +14,7 @@
 #include "DarkSpaceSweepAwardProto.pb.h"
 #include "DarkSpaceSweepProto.pb.h"
 #include "EmailListGetProto.pb.h"
+#include "EmailTakePrizeProto.pb.h"
 #include "Excels/Formulas/Forge.h"
 #include "ExecuteZCleanerEventProto.pb.h"
 #include "GetZCleanerEventInfoProto.pb.h"
@@ -34,6 +35,7 @@
 #include "server/Rules/Crown.h"
 #include "server/Rules/Deeds.h"
 #include "server/Rules/Mail.h"
+#include "server/Rules/Payments.h"
 #include "server/Rules/TowerClimber.h"
 
 using namespace practice;
@@ -178,6 +180,19 @@ TEST_F(Saves, WhatAClockAheadBeganHoldsNobodyUp) {
   EXPECT_EQ(Send<OperationsActivityGetRewardRequest>("actMissionId: 1602").Code, Done) << "for the second day";
   for (const std::string mail : {"BossDay", "Balloon", "LadderDay", "Crown"})
     EXPECT_EQ(Mails().count("TID_Mail_" + mail + "_Title"), 1u) << mail;
+}
+
+TEST_F(Saves, WhatTheTablesHaveLostIsPassedOver) {
+  constexpr int Gone = 999999;
+  const int64_t gold = Count(item::Gold);
+  Call call = Stored();
+  PostMail(call, {"prize", "", {{Gone, 3}, {item::Gold, 5}}});
+  const int64_t letter = LettersOf(call).back().Id;
+  call.Game().mutable_mission(0)->set_missionid(Gone);
+  call.Me.Get<Purchases>().Cards[Gone] = {Now() + Day, Now()};
+  call.Save();
+  EXPECT_EQ(Send<EmailTakePrizeRequest>("emailId: " + std::to_string(letter)).Code, Done);
+  EXPECT_EQ(Count(item::Gold), gold + 5);
 }
 
 }  // namespace
