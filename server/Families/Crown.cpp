@@ -27,8 +27,8 @@ struct CrownPlayer {
   int Best = NoCrownPlace;
   int64_t Rival = 0;  // of the open fight
   int RivalsPlace = 0;
-  int PaidDay = 0;
-  STORED(CrownPlayer, Defence, Best, Rival, RivalsPlace, PaidDay)
+  int PaidDay = 0, PaidAhead = 0;
+  STORED(CrownPlayer, Defence, Best, Rival, RivalsPlace, PaidDay, PaidAhead)
 };
 
 CrownLadder& LadderOf(Call& call) { return call.Area().Get<CrownLadder>(); }
@@ -54,7 +54,8 @@ std::vector<int> ElevenOf(Call& call) { return LadderOf(call).ElevenAround(Ladde
 
 void MailDailyRewards(Call& call) {
   const int hour = std::stoi(Constants().LadderRank_GetAwardTime);
-  for (size_t due = DuePayments(call.Me.Get<CrownPlayer>().PaidDay, hour).size(); due > 0; --due) {
+  CrownPlayer& me = call.Me.Get<CrownPlayer>();
+  for (size_t due = DuePayments({me.PaidDay, me.PaidAhead}, hour).size(); due > 0; --due) {
     const int place = LadderOf(call).PlaceOf(call.Me.Id());
     for (const LLadderRankingConfig& row : LoadTable<LLadderRankingConfig>())
       if (row.Rank.Holds(place) && row.DailyAward)

@@ -46,8 +46,8 @@ struct LadderFights {
 };
 
 struct LadderPayments {
-  int Day = 0, Season = 0;  // the last ones that are paid
-  STORED(LadderPayments, Day, Season)
+  int Day = 0, DayAhead = 0, Season = 0;  // the last ones that are paid
+  STORED(LadderPayments, Day, DayAhead, Season)
 };
 
 bool IsWithin(const Period& season, int64_t moment) { return season.Begin <= moment && moment < season.End; }
@@ -222,7 +222,7 @@ void MailReward(Call& call, const Period& season, Payment payment) {
 
 void CatchUp(Call& call) {
   LadderPayments& paid = call.Me.Get<LadderPayments>();
-  for (const int64_t moment : DuePayments(paid.Day, std::stoi(Constants().PVP_GetAwardTime)))
+  for (const int64_t moment : DuePayments({paid.Day, paid.DayAhead}, std::stoi(Constants().PVP_GetAwardTime)))
     if (IsWithin(SeasonOf(moment), moment)) MailReward(call, SeasonOf(moment), Payment::Daily);
 
   const Period last = LastSeason();

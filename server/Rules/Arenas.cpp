@@ -1,6 +1,7 @@
 #include "server/Rules/Arenas.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "server/Rules/Ranking.h"
 #include "server/Rules/Rewards.h"
@@ -21,15 +22,17 @@ Rewards PayFight(Call& call, bool isWon) {
   return call.Grant(AwardAt(isWon ? Constants().PVP_WinAward : Constants().PVP_FailAward, call.Role().level()));
 }
 
-std::vector<int64_t> DuePayments(int& paid, int hour) {
+std::vector<int64_t> DuePayments(PaidDays paid, int hour) {
   constexpr size_t Most = 7;
   std::vector<int64_t> moments;
   const Period today = Today(hour);
-  for (Period day = today; paid != 0 && day.Number > paid; day = DayOf(day.Begin - 1, hour))
+  if (today.Number < paid.Last) paid.Ahead = std::exchange(paid.Last, today.Number);
+  if (today.Number >= paid.Ahead) paid.Last = std::max(paid.Last, std::exchange(paid.Ahead, 0));
+  for (Period day = today; paid.Last != 0 && day.Number > paid.Last; day = DayOf(day.Begin - 1, hour))
     moments.push_back(day.Begin);
   std::ranges::reverse(moments);
   moments.resize(std::min(moments.size(), Most));
-  paid = today.Number;
+  paid.Last = today.Number;
   return moments;
 }
 

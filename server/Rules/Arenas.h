@@ -21,8 +21,13 @@ void DescribeRival(const PlayerState& rival, const std::vector<int64_t>& team, A
 
 Rewards PayFight(Call& call, bool isWon);
 
-// The moments of a daily payment at that hour which have come since the day `paid`, and which count as paid from now
-// on. Of a long absence only the first week is paid.
-std::vector<int64_t> DuePayments(int& paid, int hour);
+// Up to which day somebody has had a daily payment.
+struct PaidDays {
+  int& Last;   // 0: it has yet to begin
+  int& Ahead;  // a later one, paid before the date went back; 0: none
+};
+// The moments of the payment at that hour which have come since then, and which count as paid from now on. Of a long
+// absence only the first week is paid.
+std::vector<int64_t> DuePayments(PaidDays paid, int hour);
 
 }  // namespace practice

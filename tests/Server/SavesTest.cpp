@@ -120,6 +120,7 @@ TEST_P(WrongDate, OneStartLosesNothing) {
   EXPECT_EQ(WinOnLadder(), 3);
   EXPECT_EQ(Send<TreasureHuntGetInfoRequest>()->trehuntinfolist(0).raidertimeremaining(), 12 * Hour);
   EXPECT_EQ(Mails().count("prize"), 1u);
+  EXPECT_EQ(Mails().count("TID_Mail_Crown_Title"), GetParam() > 0 ? 7u : 0u) << "no day is paid twice";
 
   SetNow(MomentOf({2026, 4, 2, 12}));
   for (const std::string mail : {"BossDay", "BossWeek", "Balloon"})
