@@ -5,6 +5,7 @@
 #include "Excels/DefaultTable.h"
 #include "Excels/StepKey.h"
 #include "Growth/HeroKit.h"
+#include "Host/Pointing.h"
 #include "UIScripts/BattleResults.h"
 
 using testing::ElementsAre;
@@ -122,6 +123,7 @@ TEST_F(HeroTest, TheTutorialHearsOfTabsSlotsAndRaisedPieces) {
   Tap("EquipmentBut");
   Tap("Equipment1/1/But");
   Tap("EquipmentDataPlane/Down/UpDown/LeftBut");
+  Advance(0.5);
   Tap("EquipmentDataPlane/Down/MaterialsDown/MiddleBut");
   Advance(1.5);
   SetGuide(std::make_shared<Guide>());
@@ -424,6 +426,27 @@ TEST_F(HeroTest, ARaisedPieceShowsItsNewNameAndAddsWhatItsLinesSaid) {
   EXPECT_EQ(Says("Attribute2/Attack/Value"), std::to_string(attack + 561 - 377));
   Tap("Equipment1/7/Exp");
   EXPECT_FALSE(Shown(UISessionID::CardUpQualityConsume));
+}
+
+TEST_F(HeroTest, QuickClicksOnStrengtheningDoNotRunOnIntoTheQuality) {
+  Stock({{300001, 9}, {item::Gold, 90000}});
+  for (const auto& [x, clicks] : {std::pair{310, 3}, {410, 7}}) {  // to the top, and one by one
+    Make(Ada, {.Level = 20});
+    Open(Ada, NewType::Equipment);
+    const double y = host::RectOf(At("EquipmentDataPlane/Down/UpDown/LeftBut")).Middle().y + 640;
+    for (int click = 0; click < clicks; ++click) {
+      host::PressAt(x, y);
+      host::ReleaseAt(x, y);
+      Advance(0.2);
+    }
+    EXPECT_EQ(Worn(slot::Weapon).qualityLevel, 1);
+    EXPECT_EQ(Worn(slot::Weapon).level, 5);
+    Advance(0.4);
+    host::PressAt(x, y);
+    host::ReleaseAt(x, y);
+    Advance(0.2);
+    EXPECT_EQ(Worn(slot::Weapon).qualityLevel, 2) << "a later one is meant";
+  }
 }
 
 // ---- Accessories ----
