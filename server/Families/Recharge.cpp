@@ -50,14 +50,20 @@ void ExtendCard(Call& call, const LRechargeConfig& row) {
 }
 
 void MailCardGifts(Call& call) {
+  const bool isNewDay = call.FirstToday("card gifts", Midnight);
   for (auto& [offer, card] : PurchasesOf(call).Cards) {
     const auto* row = LoadTable<LRechargeConfig>().Find(offer);
     if (!row) continue;  // no longer sold
     const auto& gift = row->MonthCard_DailyMailGift;
+    const auto mail = [&](int64_t day) {
+      PostMail(
+          call,
+          {"TID_Mail_Card_Title", "TID_Mail_Card_Content;" + DateText(day).substr(0, 10), {gift.begin(), gift.end()}});
+    };
+    // It would come much later when the clock had run ahead.
+    if (isNewDay && card.Runs() && card.NextMail > Today(Midnight).End) mail(Now());
     for (; card.NextMail <= std::min(Now(), card.End); card.NextMail = DayOf(card.NextMail, Midnight).End)
-      PostMail(call, {"TID_Mail_Card_Title",
-                      "TID_Mail_Card_Content;" + DateText(card.NextMail).substr(0, 10),
-                      {gift.begin(), gift.end()}});
+      mail(card.NextMail);
   }
 }
 

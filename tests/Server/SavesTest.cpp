@@ -44,7 +44,7 @@ using testing::UnorderedElementsAre;
 
 namespace {
 
-constexpr int Sword = 304101;
+constexpr int Sword = 304101, MonthCard = 102;
 
 class Saves : public kit::ServerTest {
  protected:
@@ -163,6 +163,7 @@ TEST_F(Saves, WhatAClockAheadBeganHoldsNobodyUp) {
   EXPECT_EQ(takeBounty(), Done);
   PlayBalloons(10);
   EXPECT_EQ(claimBalloons(), Done);
+  Change([](Call& call) { call.Me.Get<Purchases>().Cards[MonthCard] = {Now() + 30 * Day, Today(0).End}; });
 
   SetNow(now);
   EXPECT_EQ(Send<TreasureHuntSettleRequest>().Code, Done);
@@ -177,6 +178,7 @@ TEST_F(Saves, WhatAClockAheadBeganHoldsNobodyUp) {
   SetNow(now + 7 * Hour);
   Change([](Call&) {});
   EXPECT_FALSE(Pushed<ShopRefreshNotifyResponse>().empty());
+  EXPECT_EQ(Mails().count("TID_Mail_Card_Title"), 1u);
   SetNow(now + Day);
   EXPECT_EQ(Send<OperationsActivityGetRewardRequest>("actMissionId: 1602").Code, Done) << "for the second day";
   for (const std::string mail : {"BossDay", "Balloon", "LadderDay", "Crown"})
