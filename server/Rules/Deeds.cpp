@@ -20,10 +20,11 @@ struct Deeds {
   STORED(Deeds, Counts)
 };
 
-DeedCount CountOf(Call& call, Deed deed) {
+const DeedCount& CountOf(Call& call, Deed deed) {
+  static const DeedCount none;
   const auto& counts = call.Me.Get<Deeds>().Counts;
   const auto found = counts.find(deed);
-  return found == counts.end() ? DeedCount() : found->second;
+  return found == counts.end() ? none : found->second;
 }
 
 }  // namespace
