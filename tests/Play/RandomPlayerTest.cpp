@@ -170,7 +170,7 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
     EXPECT_LE(now.Nodes, m_AtFirst->Nodes) << now.Where << " at first:" << m_AtFirst->Where;
     EXPECT_LE(now.Timers, m_AtFirst->Timers);
     EXPECT_LE(now.Listeners, m_AtFirst->Listeners);
-    EXPECT_LE(now.Pooled, 2500u);
+    EXPECT_LE(now.Pooled, 4000u);  // ten saved teams alone have shown fifty hero cards
   }
 
   void PressOnce() {
