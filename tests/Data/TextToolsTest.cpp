@@ -68,7 +68,7 @@ TEST(FromServer, IsShownInThePlayersLanguage) {
   };
   const int language = host::Language();
   host::SetLanguage(10);
-  EXPECT_THAT(shown(), ElementsAre("3 d ago", "That account exists already", "畅通", robot.English, "晨星港"));
+  EXPECT_THAT(shown(), ElementsAre("3d ago", "That account exists already", "畅通", robot.English, "晨星港"));
   host::SetLanguage(language);
   EXPECT_THAT(shown(), ElementsAre("3天前", "账号已存在", "畅通", robot.Chinese, "晨星港"));
 }

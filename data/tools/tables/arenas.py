@@ -64,7 +64,7 @@ class Arenas:
         tasks = [
             (1, 1, 3, '赢得3场', 'Win 3 fights'),
             (1, 1, 5, '赢得5场', 'Win 5 fights'),
-            (2, 2, 2, '两次连胜', 'Two winning streaks'),
+            (2, 2, 2, '连胜时再赢2场', 'Win 2 more on a streak'),
             (2, 1, 8, '赢得8场', 'Win 8 fights'),
             (3, 3, 3, '连赢3场', 'Win 3 in a row'),
             (3, 3, 5, '连赢5场', 'Win 5 in a row'),

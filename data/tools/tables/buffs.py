@@ -88,7 +88,7 @@ def stun(seconds):
 
 
 def petrify(seconds):
-    return bad('petrify', 6, seconds, ('石化', 'Stone'), '石化', 'petrification', Class=202, BodyChange=1)
+    return bad('petrify', 6, seconds, ('石化', 'Petrified'), '石化', 'petrification', Class=202, BodyChange=1)
 
 
 def silence(seconds):
@@ -218,7 +218,7 @@ def surge(energy, seconds):
         seconds,
         ('蓄能', 'Surge'),
         '逐渐获得{}点能量',
-        'a surge of {} energy',
+        'a surge of {} charge',
         ((energy, 0, 0),),
         Class=212,
         IntervalTime=1000,
@@ -283,7 +283,7 @@ def energy_shield(seconds):
         seconds,
         ('蓄能盾', 'Charging shield'),
         '获得蓄能护盾，每碎四分之一得到{}点能量',
-        'a shield that gives {} energy for each quarter lost',
+        'a shield that gives {} charge for each quarter lost',
         ((80, 0, 0),),
         Class=213,
         ReplaceCondition=1,
@@ -335,7 +335,7 @@ def theft(percent, seconds):
 
 
 def steadfast(seconds):
-    return good('steadfast', 15, seconds, ('坚定', 'Steadfast'), '技能不会被打断', 'unbreakable skills', Class=221)
+    return good('steadfast', 15, seconds, ('坚定', 'Steadfast'), '技能不会被打断', 'skills that can’t be interrupted', Class=221)
 
 
 def undying(seconds):
@@ -389,7 +389,7 @@ def weakness(element, percent):
         60,
         (f'{zh}之弱点', f'Weak to {en}'),
         f'受{zh}属性伤害加深{{}}%',
-        f'{{}}% more damage from {en}',
+        f'a {{}}% weakness to {en}',
         ((percent * 2, 0, 0),),
         Class=230 + ELEMENTS[element],
         StopType=[4],

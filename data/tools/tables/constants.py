@@ -22,12 +22,12 @@ ANNOUNCED = [
     (3, 'sword', '装备', 'Equipment', '强化六件装备', 'Strengthen six pieces'),
     (9, 'shop', '商店', 'Shop', '每天都有新货', 'New stock every day'),
     (5, 'sun', '升星', 'Stars', '碎片让英雄升星', 'Shards raise a hero’s stars'),
-    (46, 'tower', '历练', 'Trial Hall', '竞技场开放', 'The arenas open'),
+    (46, 'tower', '历练', 'Trials', '竞技场开放', 'The arenas open'),
     (14, 'ore', '材料副本', 'Materials', '每天不同的材料', 'Other materials each day'),
     (19, 'chest', '狩猎', 'Treasure Hunt', '派队伍去狩猎', 'Send teams on the hunt'),
     (17, 'anvil', '锻造炉', 'Forge', '用图纸熔炼', 'Smelt blueprints into materials'),
     (20, 'flag', '远征', 'Expedition', '接受战斗指令', 'Take battle orders'),
-    (32, 'tasks', '清剿', 'Errands', '派遣英雄办事', 'Send heroes on errands'),
+    (32, 'tasks', '派遣', 'Errands', '派遣英雄办事', 'Send heroes on errands'),
     (39, 'gem', '宝石', 'Gems', '为英雄镶嵌宝石', 'Set gems for your heroes'),
     (33, 'tower', '高塔', 'Tower', '一层一层往上', 'Floor after floor'),
 ]
@@ -72,7 +72,7 @@ RULES = {
                 ('战斗指令', 'Battle orders'),
                 (
                     '在远征地图上花金币接取，每天接得越多越贵。出战消耗轴心，要连续击败每一波敌人；失败后指令保留，可以再战。',
-                    'Buy them with gold on the expedition map; the price rises with each one that day. A fight '
+                    'Buy them with gold on the expedition map: the more you buy in a day, the dearer they get. A fight '
                     'costs axles, and you must beat every wave. If you lose, the order stays.',
                 ),
             ),
@@ -108,8 +108,8 @@ RULES = {
             (('匹配', 'Matching'), ('与实力相近的对手战斗。', 'You meet rivals of similar strength.')),
             (('荣誉', 'Honour'), ('胜利获得荣誉，失败失去荣誉。', 'Wins earn honour, losses cost some.')),
             (('连胜', 'Streaks'), ('连胜有额外荣誉。', 'Winning streaks earn extra honour.')),
-            (('每日奖励', 'Daily rewards'), ('每天22点按磁极发放。', 'Rewards are paid daily at 22:00, by division.')),
-            (('赛季', 'Season'), ('赛季结束时按名次发放。', 'Season rewards are paid by rank when it ends.')),
+            (('每日奖励', 'Daily rewards'), ('每天22点按磁极发放，巅峰按名次。', 'Rewards are paid daily at 22:00: by division, at the peak by rank.')),
+            (('赛季', 'Season'), ('赛季结束时也按磁极发放，巅峰按名次。', 'Season rewards are paid in the same way when a season ends.')),
         ],
     ),
     3: (
@@ -139,7 +139,7 @@ RULES = {
         ],
     ),
     7: (
-        ('气球规则', 'Balloon Day'),
+        ('气球规则', 'Balloon Rules'),
         [
             (('得分', 'Points'), ('戳破气球得10至50分，越小的气球分越高。', 'A popped balloon brings 10 to 50 points: the smaller, the better.')),
             (
@@ -163,7 +163,7 @@ RULES = {
         ('高塔规则', 'Tower Rules'),
         [
             (('楼层', 'Floors'), ('击败守卫或打开宝箱后进入下一层。', 'Beat the guards or open the chest to go up.')),
-            (('生命', 'Health'), ('生命与能量带入下一场战斗，守卫也一样。', 'Health and energy carry over, for the guards too.')),
+            (('生命', 'Health'), ('生命与能量带入下一场战斗，守卫也一样。', 'Health and charge carry over, for the guards too.')),
             (('倒下', 'The fallen'), ('倒下的英雄要等到重置才能再次出战。', 'A hero who falls stays out until the next reset.')),
             (('重置', 'Reset'), ('每天可以回到第1层一次，英雄全部恢复。', 'Once a day you may start over, with all heroes healed.')),
             (('扫荡', 'Sweep'), ('通过第6层以后，低层由英雄自行探索。', 'Once floor 6 is cleared, your heroes sweep the lower floors by themselves.')),

@@ -16,7 +16,7 @@ WEAPONS = {
     'spear': ('长枪', 'Spear'),
     'book': ('典籍', 'Book'),
     'flask': ('药瓶', 'Flask'),
-    'fist': ('拳套', 'Fists'),
+    'fist': ('拳套', 'Gauntlets'),
     'shield': ('重盾', 'Shield'),
     'scythe': ('镰刀', 'Scythe'),
 }

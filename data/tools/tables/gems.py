@@ -28,11 +28,11 @@ FOR_TWO = {1: 120, 2: 80, 3: 80, 4: 1500, 5: 200, 6: 200, 7: 200, 8: 60, 9: 4, 1
 
 # Sets: names, colour, attribute of two gems, battle effect of four with its parameters and words.
 SETS = [
-    (('不夜', 'Sleepless'), '#f2c14e', 4, 14, (25, None), '眩晕、沉睡与沉默时间缩短%s%%', 'Stuns, sleep and silence last %s%% less'),
+    (('不夜', 'Sleepless'), '#f2c14e', 4, 14, (25, None), '眩晕、沉睡与沉默时间缩短%s%%', 'Stuns, sleep and silence are %s%% shorter'),
     (('老树', 'Old Tree'), '#4a9e3a', 8, 15, (20, None), '受到的治疗提高%s%%', '%s%% more healing received'),
-    (('城砖', 'City Brick'), '#8a5a40', 2, 23, (30, None), '受到的暴击伤害降低%s%%', '%s%% less damage from crits'),
-    (('清泉', 'Clear Spring'), '#7fe0e8', 3, 24, (20, None), '负面状态时间缩短%s%%', 'Harmful states last %s%% less'),
-    (('怒潮', 'Angry Tide'), '#3a78e0', 10, 22, (40, None), '被暴击时获得的能量提高%s%%', '%s%% more energy from crits taken'),
+    (('城砖', 'City Brick'), '#8a5a40', 2, 23, (30, None), '受到的暴击额外伤害降低%s%%', '%s%% less extra damage from crits'),
+    (('清泉', 'Clear Spring'), '#7fe0e8', 3, 24, (20, None), '负面状态时间缩短%s%%', 'Harmful states are %s%% shorter'),
+    (('怒潮', 'Angry Tide'), '#3a78e0', 10, 22, (40, None), '被暴击时获得的能量提高%s%%', '%s%% more charge from crits taken'),
     (
         ('猎月', 'Hunter’s Moon'),
         '#a8b4d0',
@@ -52,10 +52,10 @@ SETS = [
         'Damage to targets above %s%% health rises by %s%%',
     ),
     (('赤刃', 'Red Edge'), '#a8183c', 7, 19, (15, None), '暴击击杀时恢复%s%%生命', 'A kill by crit restores %s%% health'),
-    (('连胜', 'Winning Streak'), '#f08a1c', 9, 11, (100, None), '击杀时额外获得%s点能量', '%s more energy for each kill'),
+    (('连胜', 'Winning Streak'), '#f08a1c', 9, 11, (100, None), '击杀时额外获得%s点能量', '%s more charge for each kill'),
     (('影步', 'Shadow Step'), '#a465e0', 6, 25, (5, None), '闪避时恢复%s%%生命', 'Each dodge restores %s%% health'),
-    (('晨钟', 'Morning Bell'), '#f7f3e8', 8, 21, (150, None), '入场时获得%s点能量', 'Enters the fight with %s energy'),
-    (('回响', 'Echo'), '#168a80', 4, 16, (60, None), '施放特殊技能时获得%s点能量', '%s energy for each special skill'),
+    (('晨钟', 'Morning Bell'), '#f7f3e8', 8, 21, (150, None), '入场时获得%s点能量', 'Enters the fight with %s charge'),
+    (('回响', 'Echo'), '#168a80', 4, 16, (60, None), '施放特技或触发技时获得%s点能量', '%s charge for each special or trigger skill'),
     (('梦魇', 'Bad Dream'), '#5a4a8a', 1, 18, (20, None), '对被控制的目标伤害提高%s%%', '%s%% more damage to those who cannot act'),
     (
         ('沙漏', 'Hourglass'),
@@ -63,8 +63,8 @@ SETS = [
         3,
         20,
         (30, 20),
-        '击退效果提高%s%%，沉默时间延长%s%%',
-        'Knock-backs reach %s%% further, silences last %s%% longer',
+        '击退效果和施加状态的时间延长%s%%',
+        'The hero’s knock-backs and effects last %s%% longer',
     ),
     (
         ('双生', 'Twins'),
@@ -73,7 +73,7 @@ SETS = [
         17,
         (5, 15),
         '造成伤害的%s%%化为生命，并获得%s点能量',
-        '%s%% of damage dealt returns as health, with %s energy',
+        '%s%% of damage dealt returns as health, with %s charge',
     ),
 ]
 

@@ -42,7 +42,7 @@ HEROES = [
         look=Look('ponytail', '#b5562f', 'armour', '#3f6fb5', '#f2c14e', 'sword'),
         story=(
             '码头守夜人的女儿。学院的大门第一次关不上时，是她用一面锅盖顶住了整夜。',
-            'A night watchman’s daughter. When the academy’s gate first failed, she held it all night with a pot lid.',
+            'A dock watchman’s daughter. When the academy’s gate first failed, she held it all night with a pot lid.',
         ),
         role=('站在最前面，为队友分担伤害。', 'Stands in front and takes blows for the team.'),
         short=('可靠的前排', 'A steady front'),
@@ -132,7 +132,7 @@ HEROES = [
         ),
         role=('快速连击，靠运气打出重创。', 'Quick blows that luck turns into deep wounds.'),
         short=('赌运气的连击', 'Lucky flurries'),
-        line=('你口袋里本来就没东西。', 'Your pocket was empty before.'),
+        line=('你口袋里本来就没东西。', 'Your pocket was empty to begin with.'),
         skills=[
             Skill(
                 ULTIMATE,

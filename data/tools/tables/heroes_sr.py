@@ -229,9 +229,9 @@ HEROES = [
         rarity=2,
         look=Look('helmet', '#c79a3a', 'armour', '#c79a3a', '#2bb3a3', 'fist', ('goggles',), 'kind'),
         story=('学生们毕业前一起造了它。它记得每个人的生日。', 'A graduating class built it together. It remembers every birthday.'),
-        role=('受伤便蓄能，倒下后破茧重生。', 'Turns damage into energy and rises again from a cocoon.'),
+        role=('受伤便蓄能，倒下后破茧重生。', 'Turns damage into charge and rises again from a cocoon.'),
         short=('会重生的前排', 'A front that returns'),
-        line=('生日……快乐。', 'Happy… birthday.'),
+        line=('生日……快乐。', 'Happy... birthday.'),
         skills=[
             Skill(
                 ULTIMATE,
@@ -261,7 +261,7 @@ HEROES = [
         story=('他的弩有四十一个零件，睡前会点名。', 'His crossbow has forty-one parts. He calls the roll at bedtime.'),
         role=('越过前排，直取后排。', 'Shoots past the front straight at the back.'),
         short=('专打后排', 'Hunts the back row'),
-        line=('三十九、四十……少了一个！', 'Thirty-nine, forty… one missing!'),
+        line=('三十九、四十……少了一个！', 'Thirty-nine, forty... one missing!'),
         skills=[
             Skill(
                 ULTIMATE,
@@ -292,7 +292,7 @@ HEROES = [
             'Sells lightning by the bottle. No refunds; nobody has ever complained twice.',
         ),
         role=('为全队充能，抽走敌人的能量。', 'Charges the team and empties the enemy.'),
-        short=('能量补给', 'Energy for all'),
+        short=('能量补给', 'Charges everybody'),
         line=('摇一摇再开！', 'Shake before opening!'),
         skills=[
             Skill(
@@ -357,7 +357,7 @@ HEROES = [
             Skill(SPECIAL, '请出示证件', 'Papers, Please', hit(150, 'foremost', change('attack', -20, 6)), element='stone'),
             Skill(TRIGGER, '青苔', 'Moss', give('self', mend(20, 6), shelter(25, 6)), trigger=when_hurt(35)),
             Skill(AURA, '地基', 'Foundation', give('allies', change('life', 8, WAVE))),
-            Skill(MASTERY, '一百年的门', 'A Hundred Years of Doors', boosts=(1, 3)),
+            Skill(MASTERY, '一辈子的门', 'A Lifetime of Doors', boosts=(1, 3)),
         ],
     ),
 ]

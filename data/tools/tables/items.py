@@ -42,7 +42,7 @@ WAYS = {
         ['LiangJin', '{_Index=3}'],
         60901000,
     ),
-    400: (('历练', 'Trial Hall'), ('竞技、远征与高塔的奖励', 'Arena, expedition and tower'), 46, None, 60901032),
+    400: (('历练', 'Trials'), ('竞技、远征与高塔的奖励', 'Arena, expedition and tower'), 46, None, 60901032),
     401: (('狩猎', 'Treasure Hunt'), ('派队伍狩猎获得', 'Brought home by hunting teams'), 19, None, 60901032),
     402: (('锻造炉', 'Forge'), ('用图纸熔炼', 'Smelted from blueprints'), 17, ['Forge', '{}'], 60901033),
     403: (('掠取', 'Snatch'), ('从别人的狩猎队手里夺来', 'Taken from other hunting teams'), 50, None, 60901032),
@@ -70,13 +70,13 @@ CURRENCIES = [
     ),
     (200003, 13, 3, ('远征币', 'Expedition Coins'), '边缘磨得发亮。', 'Worn bright at the edges.', [400], 'coin', '#5dbb63'),
     (200004, 14, 3, ('挑战币', 'Challenge Coins'), '敢拿的人不多。', 'Few dare to collect them.', [1000], 'coin', '#a465e0'),
-    (201000, 2, 2, ('学分', 'Player EXP'), '提升玩家等级。', 'Raise the player’s level.', [200], 'book', '#4a90e2'),
+    (201000, 2, 2, ('玩家经验', 'Player EXP'), '提升玩家等级。', 'Raises your level.', [200], 'book', '#4a90e2'),
     (201002, 1, 3, ('机能', 'Energy'), '出门冒险要用。', 'For going out.', [103, 500], 'bolt', '#f2c14e'),
     (201003, 3, 3, ('技能点', 'Skill Points'), '用来精进技能。', 'For better skills.', [200, 1001], 'star', '#a465e0'),
     (201005, 0, 2, ('英雄经验', 'Hero EXP'), '让英雄成长。', 'Heroes grow on it.', [200], 'book', '#5dbb63'),
-    (201006, 7, 3, ('驱动力', 'Action Power'), '派遣队伍时消耗。', 'Spent when teams are sent out.', [500], 'flag', '#2bb3a3'),
+    (201006, 7, 3, ('驱动力', 'Action Power'), '派遣英雄时消耗。', 'Spent on errands.', [500], 'flag', '#2bb3a3'),
     (201007, 8, 3, ('磁能', 'Vigour'), '在竞技场和掠取中消耗。', 'Spent in the arenas and on snatching.', [103, 500], 'flame', '#e4572e'),
-    (201008, 9, 3, ('轴心', 'Axles'), '推动远征的齿轮。', 'It turns the expedition’s gears.', [500], 'gear', '#c79a5b'),
+    (201008, 9, 3, ('轴心', 'Axles'), '推动远征的齿轮。', 'They turn the expedition’s gears.', [500], 'gear', '#c79a5b'),
 ]
 
 HERO_FOOD = [50, 200, 600, 1500, 4000, 10000]  # experience of the six hero potions
@@ -101,7 +101,7 @@ MATERIALS = [
         3,
         ('脉冲溶剂', 'Swift Hourglass'),
         '装在沙漏里。倒过来，时间走快一点。',
-        'Turned over, time hurries.',
+        'Turn it over and time hurries.',
         [1001],
         'hourglass',
         '#f2c14e',
@@ -173,7 +173,7 @@ MATERIALS = [
         301016,
         5,
         ('白金溶剂', 'Platinum Solvent'),
-        '必定炼出一位SSR的一滴。',
+        '一滴就能炼出一位SSR。',
         'One drop brews an SSR.',
         [1000],
         'potion',
@@ -246,7 +246,7 @@ BOXES = [
     (
         501035,
         3,
-        ('新生礼包', 'Freshman’s Parcel'),
+        ('新生礼包', 'Newcomer’s Parcel'),
         '铅笔、地图和一点零用钱。',
         'Pencils, a map and some pocket money.',
         'gift',
@@ -523,7 +523,7 @@ class Items:
             (f'{zh}碎片', f'{en} Shard'),
             (
                 f'集齐{CHIPS_TO_COMPOSE[hero.rarity]}片可召来{zh}，也用于升星。',
-                f'{CHIPS_TO_COMPOSE[hero.rarity]} call {en}; more raise the stars.',
+                f'{CHIPS_TO_COMPOSE[hero.rarity]} summon {en}; more raise the stars.',
             ),
             self._shops(510000 + hero.id) + ([elite] if elite else []) + ways,
             '',
@@ -548,12 +548,11 @@ class Items:
     def _ways(self):
         ways = dict(WAYS)
         for number, chapter in enumerate(CHAPTERS, 1):
-            last = len(chapter.levels)
             ways[210 + number] = (
                 (f'精英·{chapter.name[0]}', f'Elite: {chapter.name[1]}'),
-                ('首领掉落碎片', 'The bosses drop shards'),
+                ('每一关都掉落碎片', 'Every level drops shards'),
                 100,
-                ['NLevel', f'{{Type=2,Chapter={200 + number},Level={(200 + number) * 100 + last}}}'],
+                ['NLevel', f'{{Type=2,Chapter={200 + number},Level={(200 + number) * 100 + 1}}}'],
                 60901030,
             )
         for chapter, way in DUNGEON_WAYS.items():

@@ -177,7 +177,7 @@ class Levels:
             Name=self.texts.add(f'TID_Chapter_Name_{chapter_id}', f'第{number}章', f'Chapter {number}'),
             ChapterName=self.texts.add(
                 f'TID_Chapter_ChapterName_{chapter_id}',
-                chapter.name[0] + ('·异象' if elite else ''),
+                chapter.name[0] + ('·精英' if elite else ''),
                 chapter.name[1] + (' (Elite)' if elite else ''),
             ),
             UnLock=min(60, chapter.player_level + 5) if elite else chapter.player_level,

@@ -115,7 +115,7 @@ class SkillBook:
         if skill.boosts:
             names = [self.tables.LSkillUpgradeConfig.rows[siblings[slot]]['SkillName'] for slot in skill.boosts]
             zh.append('强化' + '、'.join(f'“{self.texts.chinese(name)}”' for name in names) + '：等级随本技能提高')
-            en.append('Raises the level of ' + ' and '.join(self.texts.english(name) for name in names) + ' by its own')
+            en.append('Adds its own level to ' + ' and '.join(self.texts.english(name) for name in names))
         opening = skill.trigger or (AURA_WORDS if skill.kind == AURA else None)
         text_zh, text_en = '；'.join(zh), '; '.join(en)
         text_zh = (opening.zh if opening else '') + text_zh + '。'
@@ -295,7 +295,7 @@ class SkillBook:
             else:
                 parts_en.append(f'inflicts {buffs_en} on {target_en}')
         zh.append('，并'.join(parts_zh))
-        en.append(' and '.join(parts_en))
+        en.append((', and ' if ',' in parts_en[0] else ' and ').join(parts_en))
         if strike.sides:
             (foes_zh, foes_en), (friends_zh, friends_en) = phrases(strike.sides[0]), phrases(strike.sides[1])
             zh.append(f'敌人{foes_zh}，队友{friends_zh}')

@@ -120,7 +120,7 @@ TALENTS = {1: ('坚韧', 'tenacity'), 2: ('杀戮', 'slaughter'), 3: ('魔法', 
 def bane(percent, talent, times, target='foes', *buffs):
     zh, en = TALENTS[talent]
     return hit(percent, target, *buffs, BulletType=4, TypeParam3=times, TypeParam4=[talent]).also(
-        f'，{zh}系目标承受{{}}倍', f'; those of {en} take {{}} times as much', times
+        f'，{zh}系目标承受{{}}倍', f'; {en} targets take {{}} times as much', times
     )
 
 
@@ -134,9 +134,9 @@ def exploit(percent, classes, times, who, target='foremost', *buffs):
 def energise(base, up, target='allies', *buffs):
     """Energy at once: base + up × level; below 0 it takes energy."""
     zh, en = (
-        ('使{target}获得{}点能量', 'gives {target} {} energy')
+        ('使{target}获得{}点能量', 'gives {target} {} charge')
         if base > 0
-        else ('使{target}失去{}点能量', 'takes {} energy from {target}')
+        else ('使{target}失去{}点能量', 'takes {} charge from {target}')
     )
     return Strike(
         target,
@@ -166,7 +166,7 @@ def rob(base, up, target='strongest foe', *buffs):
     return Strike(
         target,
         '夺取{target}{}点能量',
-        'steals {} energy from {target}',
+        'steals {} charge from {target}',
         ((base, up, 0),),
         buffs,
         AttackType=0,
@@ -198,7 +198,7 @@ def judge(percent, cure, target='anyone', foes=(), friends=()):
 
 def sacrifice(percent, cost, target='foremost', *buffs):
     return hit(percent, target, *buffs, BulletType=10, TypeParam1=cost).also(
-        '，自身失去{}%最大生命', ' for {}% of its own maximum health', cost
+        '，自身失去{}%最大生命', ' at the cost of {}% of its own maximum health', cost
     )
 
 
