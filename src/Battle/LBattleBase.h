@@ -117,7 +117,6 @@ class LBattleBase : public std::enable_shared_from_this<LBattleBase> {
   void SaveAuraBuff(int targetPos, AuraBuffEntry entry) { m_AuraBuffs[targetPos].push_back(entry); }
   const std::vector<AuraBuffEntry>& GetAuraBuffByPos(int pos) const { return m_AuraBuffs[pos]; }
   void AddResultStatistics(int pos, int heroId);
-  void ClearAllResultStatistics();
   void SetResultStatistics(int sourcePos, double healthChange);
   // A hero that is built while the mode records enters its report.
   void CreateHeroDatasTable(const LHeroBattleBase& hero);

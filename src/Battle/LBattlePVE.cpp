@@ -36,7 +36,6 @@ void LBattlePVE::FireFlight() {
   for (int pos = 6; pos <= Places; ++pos) m_TotalOutPutDamages.erase(pos);
   for (const auto& hero : m_Heros)
     if (hero) AddResultStatistics(hero->m_PosID, hero->m_CardCfg.Id);
-  ClearAllResultStatistics();
   OnBattleStart();
   GlobleBattleState = Enum_Battlefield_Type::Start;
   UseHaloSkill();

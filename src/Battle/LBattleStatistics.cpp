@@ -10,10 +10,6 @@ void LBattleBase::AddResultStatistics(int pos, int heroId) {
   m_TotalOutPutDamages.try_emplace(pos, DamageStatistics{heroId, 0, 0, pos});
 }
 
-void LBattleBase::ClearAllResultStatistics() {
-  for (auto& [pos, row] : m_TotalOutPutDamages) row.damage = 0;
-}
-
 void LBattleBase::SetResultStatistics(int sourcePos, double healthChange) {
   const auto row = m_TotalOutPutDamages.find(sourcePos);
   if (row == m_TotalOutPutDamages.end()) return;

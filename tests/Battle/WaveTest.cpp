@@ -124,10 +124,10 @@ TEST_F(Waves, TakeTheirCourse) {
                                         "stop@14.75", "closed 1@14.75", "sound 4001@14.75"));
   EXPECT_EQ(result.oldStar, 2);
 
-  // Damage counts from the start of the last wave, healing from that of the battle.
+  // The own heroes' damage and healing of both waves, and the enemies of the last one.
   std::vector<std::string> rows;
   for (const auto& [pos, row] : result.damageReport) rows.push_back(Notes::Words(pos, row.damage, row.addHealth));
-  EXPECT_THAT(rows, ElementsAre("1 90 0", "2 0 40", "3 0 0", "6 0 0", "7 75 0"));
+  EXPECT_THAT(rows, ElementsAre("1 160 0", "2 0 40", "3 0 0", "6 0 0", "7 75 0"));
 }
 
 TEST_F(Waves, StarsGoByTheirConditions) {

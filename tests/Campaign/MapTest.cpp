@@ -36,7 +36,8 @@ class MapTest : public kit::PlayerTest {
 TEST_F(MapTest, ChaptersAndTheEliteTabOpenOnlyOnceTheyAreReached) {
   Open(NLevelData{});
   Press(Map("btnWaiFan"));
-  EXPECT_EQ(Toast, Tid("TID_Level_Tips_Elite"));
+  EXPECT_EQ(Toast, Tid("TID_Level_Tips_FirstElite"));
+  EXPECT_TRUE(Map("btnWaiFan/UnLock").Visible());
   Press(Map("ScrollView/Content/102"));
   EXPECT_EQ(Toast, Tid("TID_Level_Tips_Front"));
   EXPECT_TRUE(Row(10101).Visible());
@@ -60,14 +61,16 @@ TEST_F(MapTest, TheListShowsTheNewestLevelOrTheOneAskedFor) {
   EXPECT_FALSE(IsInSight(10408));
 }
 
-TEST_F(MapTest, TheLevelAskedForAndABeginnersNewestBothShineInTheirChapterAlone) {
+TEST_F(MapTest, OneLevelShinesTheOneAskedForOrElseABeginnersNewest) {
   Data.GetUserData().player.level = 5;
   Reach(10202);
-  Open(NLevelData{1, 102, 10201});
-  const int plain = Row(10203).ChildCount();
-  for (const int level : {10201, 10202}) EXPECT_EQ(Row(level).ChildCount(), plain + 1) << level;
-  Press(Map("ScrollView/Content/101"));
-  for (const int level : {10101, 10102}) EXPECT_EQ(Row(level).ChildCount(), plain) << level;
+  for (const auto& [asked, shines] : {std::pair(10201, 10201), std::pair(0, 10202)}) {
+    Open(NLevelData{1, 102, asked});
+    const int plain = Row(10203).ChildCount();
+    for (const int level : {10201, 10202}) EXPECT_EQ(Row(level).ChildCount(), plain + (level == shines)) << level;
+    Press(Map("ScrollView/Content/101"));
+    for (const int level : {10101, 10102}) EXPECT_EQ(Row(level).ChildCount(), plain) << level;
+  }
 }
 
 TEST_F(MapTest, AnUnknownDungeonOrALockedFirstDifficultyCostsNoOther) {

@@ -115,6 +115,12 @@ TEST_F(LayoutTest, TextsKnowTheirWidth) {
   EXPECT_DOUBLE_EQ(text.Size().x, 60);
   text.SetMarkup(false);
   EXPECT_GT(text.TextWidth(), 200) << "what players typed stays literal";
+  text.SetText("\"Moth\", it's");
+  const double straight = text.TextWidth();
+  text.SetText("“Moth”, it’s");
+  EXPECT_DOUBLE_EQ(text.TextWidth(), straight) << "Latin letters have no wide signs beside them";
+  text.SetText("“战斗”");
+  EXPECT_DOUBLE_EQ(text.TextWidth(), 80);
   text.SetFontSize(40);
   text.SetText("战斗");
   EXPECT_DOUBLE_EQ(text.TextWidth(), 80);

@@ -68,7 +68,7 @@ void NLevelCtrl::OnPostLoad() {
 }
 
 void NLevelCtrl::HideSession(const UICommonHandler* handler) {
-  RemoveHalos();
+  RemoveHalo();
   Screen::HideSession(handler);
 }
 
@@ -241,7 +241,7 @@ void NLevelCtrl::Choose(const LChapterConfig& chapter) {
 // ---- Levels ----
 
 void NLevelCtrl::AddLevelInfo(const LChapterConfig& chapter) {
-  RemoveHalos();
+  RemoveHalo();
   chapterTypeId = chapter.Id;
   m_View.m_BtnXingJiJiangLi_Prompt.SetActive(Game().GetChapterStarBoxInfo(chapter.Id));
   const auto rows = Rows(m_View.m_ScrollViewInfoContent, "nLevelItemInfo", chapter.LevelList.size());
@@ -286,18 +286,20 @@ void NLevelCtrl::FillLevel(Node row, const LChapterConfig& chapter, int place) {
 
   if (!isCurrent) return;
   m_HaloTimer.Once(host::Clock::Game, 1, [this, row] {
-    if (Game().GetOwnLevel() < Game().m_DefCfg.GuideLvNewLevelTips && !TheGuide().iSReturnLockScrrrn()) ShowHalo(row);
+    if (!m_Halo && Game().GetOwnLevel() < Game().m_DefCfg.GuideLvNewLevelTips && !TheGuide().iSReturnLockScrrrn())
+      ShowHalo(row);
   });
 }
 
 void NLevelCtrl::ShowHalo(Node row) {
-  if (!row || std::ranges::count(m_Halos, row, &Node::Parent)) return;
-  m_Halos.emplace_back(TheUI().m_AssetDic.Create(Halo, row)).SetLocalPos({0, -62});
+  if (!row) return;
+  m_Halo = TheUI().m_AssetDic.Create(Halo, row);
+  m_Halo.SetLocalPos({0, -62});
 }
 
-void NLevelCtrl::RemoveHalos() {
+void NLevelCtrl::RemoveHalo() {
   m_HaloTimer.Cancel();
-  for (Node halo : std::exchange(m_Halos, {})) halo.Destroy();
+  m_Halo.Destroy();
 }
 
 // Five levels are in sight. The newest one, or the one that the player left, stands among them.

@@ -43,7 +43,7 @@ class NLevelCtrl : public Screen<NLevelPanel> {
   void EnterAfterStory(int level);
   void EnterLevel(int level);
   void ShowHalo(Node row);
-  void RemoveHalos();
+  void RemoveHalo();
 
   // Material dungeons
   void SetEventViewInfo();
@@ -51,9 +51,9 @@ class NLevelCtrl : public Screen<NLevelPanel> {
   void FillDungeon(Node row, const MaterialChapter& dungeon, int hour);
 
   Tab m_Type;
-  int m_Chapter, m_Level;     // remembered ones, 0 none
-  bool m_Open = true;         // a level named by the opener still gets its halo
-  int chapterTypeId = 0;      // the chapter whose levels are listed
-  std::vector<Node> m_Halos;  // on the level that an item source names, and on the newest one
+  int m_Chapter, m_Level;  // remembered ones, 0 none
+  bool m_Open = true;      // a level named by the opener still gets its halo
+  int chapterTypeId = 0;   // the chapter whose levels are listed
+  Node m_Halo;             // on the level that an item source names, else on the newest one
   host::Timer m_HaloTimer;
 };

@@ -18,6 +18,14 @@ constexpr std::u32string_view kOpening = U"（【《「『“‘([{";
 
 bool Wide(uint32_t letter) { return letter >= 0x2E80 && letter != 0xFFFD; }
 
+// The font draws curly signs as wide as Chinese letters. Beside a Latin letter this one is drawn instead, if any.
+std::string_view StraightSign(uint32_t letter, uint32_t last, std::string_view rest) {
+  if (letter == U'’' && last < 0x80) return "'";
+  if (letter == U'”' && last < 0x80) return "\"";
+  if (letter == U'“' && !rest.empty() && static_cast<uint8_t>(rest[0]) < 0x80) return "\"";
+  return {};
+}
+
 // Breaks the text into lines, letter by letter. A line ends at its last good place: after a blank, between two Chinese
 // letters, but before no closing sign and after no opening one.
 class Breaker {
@@ -33,6 +41,8 @@ class Breaker {
       if (letter == '\r') continue;
       if (letter == '\n')
         EndLine();
+      else if (const std::string_view sign = StraightSign(letter, m_Last, rest); !sign.empty())
+        Add(static_cast<uint8_t>(sign[0]), sign);
       else
         Add(letter, before.substr(0, before.size() - rest.size()));
     }
@@ -66,8 +76,6 @@ class Breaker {
   }
 
   void Add(uint32_t letter, std::string_view bytes) {
-    // The font draws this sign as wide as a Chinese letter; after a Latin one it is an apostrophe.
-    if (letter == U'’' && m_Last < 0x80) letter = '\'', bytes = "'";
     const double width = Advance(letter, m_Look.bold) * m_Size;
     const bool mayBreak = !m_Line.empty() && kClosing.find(letter) == kClosing.npos &&
                           kOpening.find(m_Last) == kOpening.npos && (m_Last == ' ' || Wide(letter) || Wide(m_Last));
