@@ -9,6 +9,7 @@
 #include "RefreshHeroProto.pb.h"
 #include "RefreshItemProto.pb.h"
 #include "RoleLevelUpProto.pb.h"
+#include "server/Rules/Deeds.h"
 #include "server/Rules/Growth.h"
 #include "server/Rules/Rewards.h"
 #include "server/Tables.h"
@@ -89,7 +90,7 @@ void Call::WorkOutHeroes() {
 }
 
 void Call::Teach(tutorial::Hero& hero, int64_t experience) {
-  const int top = std::min(Role().level(), Constants().max_card_level);
+  const int top = std::min(Role().level(), Constants().max_card_level), before = hero.level();
   const auto need = [&] { return RowOf<LHeroUpgradeConfig>(hero.level()).Need; };
   int64_t own = hero.currentexp();  // a surplus from tonics stays; nothing new goes beyond a full bar
   while (hero.level() < top && own + experience >= need()) {
@@ -98,6 +99,7 @@ void Call::Teach(tutorial::Hero& hero, int64_t experience) {
   }
   hero.set_currentexp(static_cast<int>(std::max(own, std::min<int64_t>(own + experience, need()))));
   Changed(hero);
+  if (hero.level() > before) Did(*this, Deed::HeroLevelUp, hero.level() - before);
 }
 
 // --- Beyond the player ---

@@ -40,16 +40,14 @@ void RaiseLevel(Call& call, const tutorial::HeroLevelUpRequest& request, tutoria
   tutorial::Hero& hero = call.Hero(request.heroid());
   if (!std::ranges::count(Constants().HeroUpgradeItemList, request.itemid()) || request.itemcount() < 1)
     Refuse(Unknown);
-  const int before = hero.level();
   const int64_t experience =
       hero.currentexp() + int64_t{request.itemcount()} * RowOf<LItemConfig>(request.itemid()).UseGet.value_or(0);
   call.Take(request.itemid(), request.itemcount());
-  if (before >= std::min(call.Role().level(), Constants().max_card_level) ||
+  if (hero.level() >= std::min(call.Role().level(), Constants().max_card_level) ||
       experience > std::numeric_limits<int>::max())
     Refuse(LimitReached);
   hero.set_currentexp(static_cast<int>(experience));
   call.Teach(hero, 0);
-  if (hero.level() > before) Did(call, Deed::HeroLevelUp, hero.level() - before);
 }
 
 void RaiseSkill(Call& call, const tutorial::HeroSkillUpRequest& request, tutorial::HeroSkillUpResponse&) {

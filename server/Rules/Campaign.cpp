@@ -23,8 +23,8 @@ constexpr double GoldPerEnergy = 600, SkillPointsPerEnergy = 4, SandPerEnergy = 
 constexpr double ChipsPerEnergy = 0.1, MaterialsPerEnergy = 0.15;
 // The first three battles must leave a hero one tonic short of level 3: the lesson on levels gives her that one.
 constexpr double TaughtPerEnergy = 9, TonicPerEnergy = 55;
-// Material dungeons are short in attempts and rich in what they are named after.
-constexpr double MaterialDungeonFactor = 4;
+// Material dungeons are short in attempts and rich in what they are named after, the harder the richer.
+double MaterialFactor(const LLevelConfig& level) { return 3 + level.Lv / 10.0; }
 
 tutorial::PveInfo& TrackOf(Call& call, int type) {
   return type == MainStory ? *call.Game().mutable_pvenormalinfo() : *call.Game().mutable_pveeliteinfo();
@@ -136,7 +136,7 @@ std::vector<Goods> RollLoot(const LLevelConfig& level, Run run, double share) {
   };
   const int energy = level.EnterCost + level.WinCost;
   const bool isMaterial = level.Type != MainStory && level.Type != Elite;
-  const double rich = energy * share * (isMaterial ? MaterialDungeonFactor : 1);
+  const double rich = energy * share * (isMaterial ? MaterialFactor(level) : 1);
   add(PlayerExperience, energy);
   add(Gold, Luck().Around(GoldPerEnergy * energy * share));
   if (run == Run::Battle) add(HeroExperience, Luck().Around(TaughtPerEnergy * energy));

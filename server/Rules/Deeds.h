@@ -11,7 +11,7 @@ enum class Deed {
   MainLevelWon = 1,  // sweeps too
   EliteLevelWon = 2,
   MaterialLevelFought = 3,
-  HeroLevelUp = 4,
+  HeroLevelUp = 4,  // counted by Call::Teach
   SkillUp = 5,
   EquipmentLevelUp = 6,
   Draw = 7,

@@ -32,9 +32,9 @@ TEST(HuntFormulas, RewardsAndOddsGrowWithThePower) {
     std::vector<int> Odds;
   } cases[] = {
       {0, 0, {25, 25, 25, 25}},
-      {5003, 20012, {16, 22, 27, 35}},  // the weights are 72, 97, 122 and 147
-      {12000, 48000, {15, 21, 28, 36}},
-      {50000, 48000, {14, 21, 28, 37}},
+      {5003, 12007, {16, 22, 27, 35}},  // the weights are 72, 97, 122 and 147
+      {12000, 28800, {15, 21, 28, 36}},
+      {50000, 96000, {14, 21, 28, 37}},
   };
   for (const auto& [power, gold, odds] : cases) {
     EXPECT_EQ(formula::HuntRewards(1, 4, power).at(0).Count, gold) << power;
@@ -113,7 +113,7 @@ TEST_F(HuntServer, RaidsTakeAFifthEachAndAreLoggedWhenTheyHappen) {
   Change([&](Call& call) {
     for (const auto& hero : call.Game().herolist()) power += hero.fc();
   });
-  const int64_t whole = power * 4;  // 48000 at a power of 12000
+  const int64_t whole = power * 12 / 5;  // 96000 at a power of 40000
   std::set<int> raids, drawings;
   for (int hunt = 0; hunt < 25; ++hunt) {
     const int logged = Defences().size();

@@ -77,7 +77,7 @@ TEST_F(HuntScreens, TheTeamIsChosenAboveTheHubAndThePreviewFollowsIt) {
   Advance(2);
   LetGo();
   EXPECT_FALSE(Shown(RoleAttribute));
-  const std::string gold = "x" + std::to_string(Data.GetSaveHeroData(1001)->fc * 4);
+  const std::string gold = "x" + std::to_string(Data.GetSaveHeroData(1001)->fc * 12 / 5);
   EXPECT_EQ(On(HuntingFind, "Base/BaseReward1/Text").Text(), gold);
   EXPECT_NE(On(HuntingFind, "Extra/ExtraReward4/Text").Text(), "25%");
 

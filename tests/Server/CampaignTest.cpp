@@ -94,6 +94,26 @@ TEST_F(CampaignTest, AWinPaysAndOpensTheNextLevels) {
   Change([](Call& call) { EXPECT_EQ(call.Game().pvenormalinfo().dungeons(0).flag(), 2) << "the best result stays"; });
 }
 
+// "Raise heroes' levels" counts what they learn in battle as well.
+TEST_F(CampaignTest, LevelsThatABattleTeachesAreCounted) {
+  int before = 0, after = 0;
+  const auto sum = [](Call& call) {
+    int levels = 0;
+    for (const auto& hero : call.Game().herolist()) levels += hero.level();
+    return levels;
+  };
+  Change([&](Call& call) {
+    call.Role().set_level(5);
+    before = sum(call);
+  });
+  for (int run = 0; run < 4; ++run) Enter(First), Settle(First, 3);
+  Change([&](Call& call) {
+    after = sum(call);
+    EXPECT_EQ(Tally(call, Deed::HeroLevelUp), after - before);
+  });
+  EXPECT_GT(after, before);
+}
+
 TEST_F(CampaignTest, StoriesAfterALevelNeedItsStarAndAHeroStoryPaysOnce) {
   constexpr int Rival = 10203, Diamonds = 200000;
   const auto read = [this](int level, int story) {

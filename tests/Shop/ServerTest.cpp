@@ -218,7 +218,7 @@ TEST_F(ShopServer, AVipPackIsSoldOnceFromItsLevel) {
   const int64_t diamonds = Count(item::Diamonds);
   EXPECT_THAT(Ask(request)->item(), SizeIs(3));
   EXPECT_EQ(Ask(request).Code, AlreadyTaken);
-  EXPECT_EQ(Count(item::Diamonds), diamonds - 220);
+  EXPECT_EQ(Count(item::Diamonds), diamonds - 110);
   const auto packs = *Ask(tutorial::VipPackRequest());
   for (const auto& pack : packs.packlist()) EXPECT_EQ(pack.haspurchase(), pack.vip() == 1);
 }

@@ -13,6 +13,7 @@
 #include "Excels/TextTables.h"
 #include "Tables/TableRules.h"
 #include "server/Rules/Calendar.h"
+#include "server/Rules/Campaign.h"
 #include "server/Rules/Rewards.h"
 
 namespace {
@@ -272,6 +273,69 @@ TEST(EconomyRules, NothingIsBoughtAndSoldAtAGain) {
     for (const practice::EventMission& gift : activity.Missions)
       if (gift.Way == practice::EventMission::Buy)
         EXPECT_LT(Proceeds(gift.Award, item::Diamonds), gift.Cost) << gift.Id;
+}
+
+// What one costs in a shop: in diamonds, else in the gold that they buy. Not everything is sold for these.
+std::optional<double> ShopPrice(int item) {
+  std::map<int, double> prices;  // by currency
+  for (const LShopGoodsConfig& row : All<LShopGoodsConfig>()) {
+    if (row.GoodsItems != item) continue;
+    const double price = double(row.Price) / row.Amount;
+    prices[row.CostType] = prices.contains(row.CostType) ? std::min(price, prices[row.CostType]) : price;
+  }
+  if (prices.contains(item::Diamonds)) return prices[item::Diamonds];
+  if (prices.contains(item::Gold)) return prices[item::Gold] * *ShopPrice(item::Gold);
+  return {};
+}
+
+// With a part that no shop sells, nobody can tell.
+void ExpectNoDearerThanItsParts(double price, const std::vector<Goods>& parts, const std::string& place) {
+  double sum = 0;
+  for (const Goods& part : parts) {
+    const auto each = ShopPrice(part.Item);
+    if (!each) return;
+    sum += *each * double(part.Count);
+  }
+  EXPECT_LE(price, sum) << place;
+}
+
+TEST(EconomyRules, NoPackIsDearerThanItsPartsNotEvenBeforeItsDiscount) {
+  for (const LVIPConfig& row : All<LVIPConfig>()) {
+    const VipGift& pack = row.VIPGift;
+    EXPECT_LT(pack.OFF.Count, pack.Original.Count) << Cell(row, "VIPGift");
+    ExpectNoDearerThanItsParts(double(pack.Original.Count), {pack.Item.begin(), pack.Item.end()}, Cell(row, "VIPGift"));
+  }
+  for (const practice::Activity& activity : practice::Calendar())
+    for (const practice::EventMission& gift : activity.Missions)
+      if (gift.Way == practice::EventMission::Buy)
+        ExpectNoDearerThanItsParts(gift.Cost * 10.0 / (gift.Discount ? gift.Discount : 10), gift.Award,
+                                   "event gift " + std::to_string(gift.Id));
+}
+
+TEST(EconomyRules, TheFirstRechargeBringsAnSrHeroOfOnesChoice) {
+  const auto& award = practice::ActivityOf(ENUM_Event::ActivityFirstPay).Missions.at(0).Award;
+  const auto boxes = std::ranges::find_if(award, [](const Goods& goods) { return !!Item(goods.Item).SelectGift; });
+  ASSERT_NE(boxes, award.end());
+  for (const LStarConfig& star : All<LStarConfig>())
+    for (const ItemCount& chips : Item(boxes->Item).SelectGift->ItemList)
+      if (star.ChipItem == chips.Id) EXPECT_GE(boxes->Count * chips.Count, star.ComposeCount) << chips.Id;
+}
+
+TEST(EconomyRules, AHarderMaterialDungeonPaysMore) {
+  constexpr int Sweeps = 2000;
+  for (const LChapterConfig& chapter : All<LChapterConfig>()) {
+    if (chapter.Type != MaterialDungeon) continue;
+    double before = 0;
+    for (const ChapterLevel& entry : chapter.LevelList) {
+      double materials = 0;  // the experience that they give, or else their count
+      for (int sweep = 0; sweep < Sweeps; ++sweep)
+        for (const Goods& goods : practice::RollLoot(Need<LLevelConfig>(entry.Param, "a level"), practice::Run::Sweep))
+          if (goods.Item != item::Gold && goods.Item != item::PlayerExperience)
+            materials += double(goods.Count) * Item(goods.Item).UseGet.value_or(1);
+      EXPECT_GT(materials, before * 1.05) << Cell(chapter, "LevelList") << ": " << entry.Param;
+      before = materials;
+    }
+  }
 }
 
 }  // namespace

@@ -117,7 +117,7 @@ RULES = {
         [
             (('出发', 'Setting out'), ('派出至多五位英雄，十二小时后归来。这期间他们照常可以出战。', 'Send up to five heroes for twelve hours. They can still fight meanwhile.')),
             (('战力', 'Power'), ('战力越高，金币和技能点越多，直到上限。', 'A stronger team brings more gold and skill points, up to a limit.')),
-            (('图纸', 'Blueprints'), ('每次带回一张图纸，战力越高越稀有。', 'Each hunt finds one. Stronger teams find rarer ones.')),
+            (('图纸', 'Blueprints'), ('每次带回一张图纸。', 'Each hunt finds one.')),
             (('掠取', 'Snatching'), ('消耗磁能，挑战别人的队伍。获胜必得一张图纸，较强的对手还可能多给几张。', 'Spend vigour to attack another team. A win always brings a blueprint, and stronger teams may carry more.')),
             (('防守', 'Guarding'), ('你的队伍最多会遇到三次掠夺。每输一次损失两成收获，图纸不会被抢。', 'Your team may be raided up to three times. Each defeat costs a fifth of the haul, but never the blueprint.')),
             (('记录', 'Log'), ('记录里写着谁抢过你，你又抢过谁。', 'The logs tell who raided whom.')),

@@ -119,7 +119,7 @@ NUMBERS = dict(
     GetHeroExchange_R=5,
     SkillPointPrice=5,
     SkillPointBuyLimit=20,
-    MaxSkillPointVIPLimit=4,
+    MaxSkillPointVIPLimit=1,
     MaxSkillPoint=99999,
     MaxTalentPoint=0,
     Fighting_AptitudeR=1.0,
@@ -185,10 +185,10 @@ NUMBERS = dict(
         {
             'StageType': mode,
             'StageID': stage,
-            'PowerLimit': 12000,
-            'AwardLimit': [[item, count * factor], [201003, 20 * factor]],
+            'PowerLimit': 40000,
+            'AwardLimit': [[item, count * factor], [201003, 40 * factor]],
         }
-        for mode, item, count in ((1, 200001, 8000), (2, 201005, 3000))
+        for mode, item, count in ((1, 200001, 16000), (2, 201005, 6000))
         for stage, factor in enumerate((1, 2, 4, 6), 1)
     ],
     Treasure_SearchMaxPower=20000,

@@ -91,7 +91,7 @@ class Calendar:
         return {
             'params': {f'Tips{n}': text(f'FirstPay_{n}') for n in (1, 2, 3)} | {'Hero1': 1003, 'Hero2': 1010, 'Hero3': 1018},
             'missions': [
-                goal('AnyRecharge', 'recharges', 1, (SR_CHOICE, 3), (SAGE_STONE, 2), (GOLD, 88000), (HONEY_TONIC, 10))
+                goal('AnyRecharge', 'recharges', 1, (SR_CHOICE, 6), (SAGE_STONE, 2), (GOLD, 88000), (HONEY_TONIC, 10))
             ],
         }
 
@@ -152,9 +152,9 @@ class Calendar:
             for vip, cost, discount, award in (
                 (0, 60, 8, [(ENERGY, 60), (GOLD, 20000)]),
                 (2, 150, 7, [(SOLVENT, 4), (FORGING_STONE, 30)]),
-                (4, 380, 6, [(SAGE_STONE, 2), (HONEY_TONIC, 15)]),
-                (7, 680, 5, [(SR_CHOICE, 2), (UNIVERSAL_STONE, 10)]),
-                (10, 1280, 4, [(SSR_CHOICE, 1), (PEPPER_TONIC, 20)]),
+                (4, 380, 6, [(SAGE_STONE, 5), (HONEY_TONIC, 35)]),
+                (7, 680, 6, [(SR_CHOICE, 2), (UNIVERSAL_STONE, 10)]),
+                (10, 1280, 7, [(SSR_CHOICE, 3), (PEPPER_TONIC, 20)]),
             )
         ]
         ids = range(2501, 2501 + len(daily + weekly))
@@ -174,9 +174,9 @@ class Calendar:
                 (5, 5, SOLVENT, 30, (ENERGY, 120)),
                 (10, 15, SOLVENT, 60, (GOLD, 80000)),
                 (14, 30, SAGE_STONE, 90, (SKILL_POINTS, 800)),
-                (17, 50, PARCEL, 120, (HONEY_TONIC, 20)),
-                (20, 75, SAGE_STONE, 150, (FORGING_STONE, 100)),
-                (22, 100, HAMPER, 240, (SAGE_STONE, 2)),
+                (17, 50, PARCEL, 120, (HONEY_TONIC, 40)),
+                (20, 75, SAGE_STONE, 150, (FORGING_STONE, 160)),
+                (22, 100, HAMPER, 240, (SAGE_STONE, 5)),
                 (24, 130, SR_CHOICE, 480, (SR_CHOICE, 2)),
             ),
             1,
@@ -240,7 +240,7 @@ class Calendar:
             'missions': [
                 gift('SaleEnergy', 50, 5, (ENERGY, 120), (GOLD, 20000)),
                 gift('SaleGrowth', 180, 6, (HONEY_TONIC, 15), (SKILL_POINTS, 600), (FORGING_STONE, 50)),
-                gift('SaleBrew', 400, 7, (SAGE_STONE, 2), (SOLVENT, 5)),
+                gift('SaleBrew', 400, 7, (SAGE_STONE, 3), (SOLVENT, 5)),
                 gift('SalePlatinum', 600, 0, (PLATINUM, 1)),
                 gift('SaleCrate', 5400, 9, (PLATINUM_CRATE, 1)),
             ]

@@ -1,5 +1,6 @@
 """Shops, recharge, VIP and the alchemy draws."""
 
+from .defaults import NUMBERS
 from .heroes import HEROES
 
 DIAMOND, GOLD, ARENA_COIN, EXPEDITION_COIN, CHALLENGE_COIN = range(200000, 200005)
@@ -69,7 +70,7 @@ SHELVES = {
             goods(201007, 50, 50, 3, Limit=EACH_DAY),
             goods(200001, 50000, 100, 5, Limit=EACH_DAY),
             goods(301014, 1, 60, 10, Limit=EACH_DAY),
-            goods(301015, 1, 280, 0),
+            goods(301015, 1, 100, 0),
             goods(502132, 1, 600, 2, Limit=EACH_DAY, Weekday=7),
             goods(502131, 1, 1500, 2, Limit=EACH_DAY, CostType=CHALLENGE_COIN),
             goods(300100, 5, 1200, 2, Limit=EACH_DAY, CostType=CHALLENGE_COIN),
@@ -181,11 +182,10 @@ class Shops:
                 )
             if level >= 2:
                 lines.append(add('TID_VIP_Sweep', '开启连续扫荡', 'Repeated sweeps'))
-            if level >= 4:
+            if level >= NUMBERS['MaxSkillPointVIPLimit']:
                 lines.append(add('TID_VIP_SkillPoints', '技能点可恢复至30点', 'Skill points refill to 30'))
             if level >= 8:
                 lines.append(add('TID_VIP_Market', '夜市货架多一排', 'One more shelf in the night market'))
-            full = 100 + 120 * level
             items = [[200001, 20000 * (level + 1)], [302000 + min(5, level // 3), 10 + level], [301014, 1 + level // 2]]
             if level >= 6:
                 items.append([502131 if level < 12 else 502132, 1 + (level - 6) // 3])
@@ -193,7 +193,11 @@ class Shops:
                 level,
                 Need=need,
                 PrivilegeDec=lines,
-                VIPGift={'Item': items, 'Original': [200000, full * 2], 'OFF': [200000, full]},
+                VIPGift={
+                    'Item': items,
+                    'Original': [DIAMOND, 80 + 60 * level],
+                    'OFF': [DIAMOND, 60 + 50 * level],
+                },
             )
 
     def _draws(self):
