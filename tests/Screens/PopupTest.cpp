@@ -178,8 +178,8 @@ TEST_F(PopupTest, OpenSourcesComeFirstAndTellTheirAttempts) {
   const auto way = [&](int id) { return Tid(Data.GetGetWayConfigByID(id).Des); };
   constexpr int Chip = 511001, Shop = 101, Elite = 211, Draw = 300, GreatDraw = 301, Materials = 240;
   EXPECT_THAT(sources(Chip), ElementsAre("+" + way(Shop), "+" + way(Draw), "+" + way(GreatDraw), "-" + way(Elite)));
-  Data.UnlockNewLevels(201, 20105, 0);
-  Data.SetEliteCombatCount(201, 20105, 1);
+  Data.UnlockNewLevels(201, 20101, 0);
+  Data.SetEliteCombatCount(201, 20101, 1);
   EXPECT_THAT(sources(Chip),
               ElementsAre("+" + way(Shop), "+" + way(Elite) + "(2/3)", "+" + way(Draw), "+" + way(GreatDraw)));
   EXPECT_THAT(sources(302000), testing::Contains("+" + way(Materials)));
