@@ -41,7 +41,7 @@ void HearKey(const SDL_KeyboardEvent& key) {
 void HearClick(const SDL_MouseButtonEvent& click) {
   if (click.button != SDL_BUTTON_LEFT) return;
   const Vec2 point = FromMiddle(click.x, click.y);
-  click.clicks == 2 ? scene::PointerDownAgain(point) : scene::PointerDown(point);
+  click.clicks > 1 ? scene::PointerDownAgain(point) : scene::PointerDown(point);
 }
 
 void HearWheel(double steps) {

@@ -5,7 +5,8 @@
 
 #include "Host/Clock.h"
 
-// For a button that gives away what can't be had back, and stays under the pointer:
+// For a button that stays under the pointer, and whose second click gives away what can't be had back or takes back
+// what the first one did:
 //   button.OnPress(SingleClick([this] { Sell(); }));
 // The second click of a double click does nothing.
 inline std::function<void()> SingleClick(std::function<void()> action) {

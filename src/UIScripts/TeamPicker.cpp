@@ -7,6 +7,7 @@
 #include "Excels/HeroTables.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/Screen.h"
+#include "UIScripts/SingleClick.h"
 
 namespace {
 
@@ -47,9 +48,9 @@ void TeamPicker::AddCell(const HeroData& hero) {
 
 void TeamPicker::BindCard(Node card, int id, bool explains) {
   Node button = card.Find("But");
-  button.OnPress([this, id, explains] {
+  button.OnPress(SingleClick([this, id, explains] {
     if (!explains || !m_Explained) Tap(id);
-  });
+  }));
   if (!explains) return;
   button.SetHook({[this] {
                     m_PressedAt = host::Now(host::Clock::Real);
@@ -130,7 +131,6 @@ void TeamPicker::Take(int hero, Node parent) {
 void TeamPicker::Remove(int hero) {
   PlaySound(sound::Card);
   Node card = m_Cards.extract(hero).mapped();
-  card.SetTakesPresses(false);
   card.GlideTo(m_Cells.at(hero).Root, LeaveSeconds, host::Clock::Game);
   card.FadeTo(0, FadeSeconds, host::Clock::Game, [card]() mutable { card.Destroy(); });
   MarkCard(m_Cells.at(hero).Card, CardMark::None);

@@ -126,11 +126,13 @@ TEST_F(Errands, ThePreviewFollowsThePicks) {
   EXPECT_FALSE(On(CleanEvent, Card(1001) + "Remind").Active());
 
   Advance(0.6);
-  Pick({1001, 1001, 1019});  // a second tap while his card glides, and he still holds his place
+  Tap(On(CleanEvent, "Party/Slots").Child(0).Find("Holder").Child(0));
+  Pick({1001, 1019});  // a second tap while his card glides, and he still holds his place
   EXPECT_EQ(Shares().front(), "获胜+60%");
   Advance(0.7);
   EXPECT_THAT(Shares(), ElementsAre("获胜+10%", "获胜+40%", "获胜+40%", "获胜+40%", ""));
-  Pick({1001});
+  Pick({1001, 1001});  // a double click
+  Advance(0.7);
   EXPECT_EQ(Shares().back(), "宝物+60%");
 
   PressOn(CleanEvent, "CleanEventMagicBtn");

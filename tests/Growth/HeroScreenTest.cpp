@@ -6,6 +6,7 @@
 #include "Excels/StepKey.h"
 #include "Growth/HeroKit.h"
 #include "Host/Pointing.h"
+#include "Host/Scene/Press.h"
 #include "UIScripts/BattleResults.h"
 
 using testing::ElementsAre;
@@ -123,7 +124,6 @@ TEST_F(HeroTest, TheTutorialHearsOfTabsSlotsAndRaisedPieces) {
   Tap("EquipmentBut");
   Tap("Equipment1/1/But");
   Tap("EquipmentDataPlane/Down/UpDown/LeftBut");
-  Advance(0.5);
   Tap("EquipmentDataPlane/Down/MaterialsDown/MiddleBut");
   Advance(1.5);
   SetGuide(std::make_shared<Guide>());
@@ -430,20 +430,20 @@ TEST_F(HeroTest, ARaisedPieceShowsItsNewNameAndAddsWhatItsLinesSaid) {
 
 TEST_F(HeroTest, QuickClicksOnStrengtheningDoNotRunOnIntoTheQuality) {
   Stock({{300001, 9}, {item::Gold, 90000}});
-  for (const auto& [x, clicks] : {std::pair{310, 3}, {410, 7}}) {  // to the top, and one by one
+  for (const auto& [x, clicks] : {std::pair{-50.0, 3}, {50.0, 7}}) {  // to the top, and one by one
     Make(Ada, {.Level = 20});
     Open(Ada, NewType::Equipment);
-    const double y = host::RectOf(At("EquipmentDataPlane/Down/UpDown/LeftBut")).Middle().y + 640;
+    const host::Vec2 point{x, host::RectOf(At("EquipmentDataPlane/Down/UpDown/LeftBut")).Middle().y};
     for (int click = 0; click < clicks; ++click) {
-      host::PressAt(x, y);
-      host::ReleaseAt(x, y);
+      (click ? host::scene::PointerDownAgain : host::scene::PointerDown)(point);
+      host::scene::PointerUp();
       Advance(0.2);
     }
     EXPECT_EQ(Worn(slot::Weapon).qualityLevel, 1);
     EXPECT_EQ(Worn(slot::Weapon).level, 5);
     Advance(0.4);
-    host::PressAt(x, y);
-    host::ReleaseAt(x, y);
+    host::scene::PointerDown(point);
+    host::scene::PointerUp();
     Advance(0.2);
     EXPECT_EQ(Worn(slot::Weapon).qualityLevel, 2) << "a later one is meant";
   }

@@ -117,31 +117,57 @@ TEST_F(PressTest, AHandlerMayCloseItsScreenAndOpenItAgain) {
   *open = {};
 }
 
-TEST_F(PressTest, ADoubleClickStaysOnItsScreen) {
-  const auto doubleClick = [] {
-    for (const auto down : {host::scene::PointerDown, host::scene::PointerDownAgain}) {
-      down({-150, 0});
-      host::scene::PointerUp();
-    }
+TEST_F(PressTest, AQuickClickIsMeantForTheButtonOfTheOneBefore) {
+  const auto takePlace = [](Node left, Node right) {
+    right.SetPos(left.Pos());
+    left.SetActive(false);
   };
-  Node left = Buttons().Find("Left");
-  left.OnPress(Note('a'));
-  doubleClick();
-  EXPECT_EQ(m_Seen, "aa");
-
-  Node question;
-  left.OnPress([&] {
-    m_Seen += '?';
-    question = Buttons();
-    question.Find("Left").OnPress([&] {
-      m_Seen += '!';
-      question.Destroy();
+  const struct {
+    const char* found;  // by the second click
+    std::function<void(Node left, Node right)> does;
+    double after;
+    host::Vec2 at;
+    const char* seen;
+  } cases[] = {
+      {"the same button", {}, 0.1, {-55, 0}, "ll"},
+      {"another one in its place", takePlace, 0.1, {-55, 0}, "l"},
+      {"that one when he has seen it", takePlace, 0.75, {-55, 0}, "lr"},
+      {"another screen", [this](Node, Node) { Buttons().Find("Left").OnPress(Note('?')); }, 0.1, {-55, 0}, "l"},
+      {"a neighbour", {}, 0.1, {-45, 0}, "lr"},
+  };
+  for (const auto& each : cases) {
+    Node screen = Buttons(), left = screen.Find("Left"), right = screen.Find("Right");
+    right.SetPos({50, 0});
+    right.OnPress(Note('r'));
+    left.OnPress([&] {
+      m_Seen += 'l';
+      if (each.does) each.does(left, right);
     });
-  });
-  doubleClick();
-  EXPECT_EQ(m_Seen, "aa?") << "the question is not answered unseen";
-  doubleClick();
-  EXPECT_EQ(m_Seen, "aa?!") << "nor is it asked anew";
+    host::scene::PointerDown({-55, 0});
+    host::scene::PointerUp();
+    host::Advance(each.after);
+    host::scene::PointerDownAgain(each.at);
+    host::scene::PointerUp();
+    EXPECT_EQ(std::exchange(m_Seen, {}), each.seen) << each.found;
+  }
+}
+
+TEST_F(PressTest, QuickClicksPopOneBalloonAfterTheOther) {
+  Node screen = Buttons();
+  for (Node balloon : {screen.Find("Left"), screen.Find("Right")}) {
+    balloon.SetPos({0, 0});
+    balloon.SetHook({[this, balloon]() mutable {
+                       m_Seen += balloon.Name()[0];
+                       balloon.Destroy();
+                     },
+                     {},
+                     {}});
+  }
+  for (const auto down : {host::scene::PointerDown, host::scene::PointerDownAgain}) {
+    down({});
+    host::scene::PointerUp();
+  }
+  EXPECT_EQ(m_Seen, "RL");
 }
 
 TEST_F(PressTest, TheAfterTapCallFollowsTheHandlerAndComesOnce) {

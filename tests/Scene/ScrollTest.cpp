@@ -1,5 +1,6 @@
 #include "Host/Scene/Scroll.h"
 
+#include "Host/Scene/Press.h"
 #include "TemplateKit.h"
 
 using host::Node;
@@ -142,6 +143,21 @@ TEST_F(ScrollTest, ADragScrollsAndPressesNothing) {
   Drag({360, 900}, {360, 100});  // beyond the start, and back
   host::Advance(3);
   EXPECT_DOUBLE_EQ(view.ScrollPos().y, 0);
+}
+
+TEST_F(ScrollTest, AListThatAClickHasBroughtScrollsAtOnce) {
+  Node opener = Show("<Button w=\"400\" h=\"600\"/>"), view;
+  opener.OnPress([&] {
+    opener.Destroy();
+    view = View();
+    view.SetList(Rows(50));
+  });
+  Press(opener);
+  host::scene::PointerDownAgain({0, -140});
+  host::DragTo(360, 600);
+  host::ReleaseAt(360, 600);
+  EXPECT_GT(view.ScrollPos().y, 90);
+  EXPECT_EQ(m_Pressed, "");
 }
 
 TEST_F(ScrollTest, ADragWhoseListEndsIsNoTap) {

@@ -123,6 +123,29 @@ TEST_F(PvEOptionsTest, TapsMakeATeamOfFive) {
   EXPECT_TRUE(TheUI().BackStack().empty());
 }
 
+TEST_F(PvEOptionsTest, QuickTapsChooseTheirHeroes) {
+  const struct {
+    const char* Taps;
+    std::vector<int> Cells;  // from the first line's first one on
+    double Pause;
+    int Chosen;
+  } cases[] = {
+      {"one, and the one above him: the first one's card flies over that", {5, 0}, 0.4, 2},
+      {"a double click", {0, 0}, 0.2, 1},
+      {"once more, to let him go", {0, 0}, 0.6, 0},
+  };
+  for (const auto& each : cases) {
+    OpenPicker();
+    std::vector<Node> cells = View("AllHero/All").Children();
+    std::erase_if(cells, [](Node cell) { return !cell.Active(); });
+    for (const int cell : each.Cells) {
+      Press(cells[cell]);
+      Advance(each.Pause);
+    }
+    EXPECT_EQ(MembersOf(Confirm()), each.Chosen) << each.Taps;
+  }
+}
+
 TEST_F(PvEOptionsTest, TheLastTeamComesBackAsItWas) {
   const int type = 1, missing = 999;
   SetCorpData(Data.GetLevelTypeConfig(type), {m_Heroes[4], missing, m_Heroes[1], 0, m_Heroes[2]});

@@ -185,12 +185,6 @@ void CardUpgradeCtrl::Refresh(int heroId, std::optional<NewType> tab) {
 void CardUpgradeCtrl::RefreshEqu() {
   m_Equipment.SetEquipmentDataPlane();
   m_Equipment.SetEquipment1();
-  // Quick clicks on the buttons for levels must not run on into the one for qualities, which takes their place.
-  const auto takeClicks = [this](bool on) {
-    for (Node button : {m_View.MaterialsMiddleBut, m_View.AccessoryUpDown_MiddleBut}) button.SetTakesPresses(on);
-  };
-  takeClicks(false);
-  m_QualityPause.Once(host::Clock::Real, 0.7, [takeClicks] { takeClicks(true); });
 }
 
 void CardUpgradeCtrl::RefreshGem() {

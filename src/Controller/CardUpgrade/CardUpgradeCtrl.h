@@ -76,7 +76,6 @@ class CardUpgradeCtrl : public Screen<CardUpgradePanel>, public HeroScreen {
   StarPage m_Stars{*this};
   GemPage m_Gems{*this};
   EmblemPage m_Emblem{*this};
-  ScreenTimer m_QualityPause{*this};
 };
 
 // The hero screen, if it is shown.

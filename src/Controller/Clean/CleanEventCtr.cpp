@@ -18,6 +18,7 @@
 #include "UIScripts/CurrencyBar.h"
 #include "UIScripts/HeroCard.h"
 #include "UIScripts/RewardSlots.h"
+#include "UIScripts/SingleClick.h"
 #include "View/Clean/CleanEventPanel.h"
 
 namespace {
@@ -108,7 +109,7 @@ class CleanEventCtr : public WithRewardSlots<Screen<CleanEventPanel>> {
     card.Find("Plate").SetActive(true);
     card.Find("FC").SetTint(Row().EventFightingPower > hero->fc ? RedColor : BlackColor);
     card.Find("Remind").SetActive(SuitsAnother(*hero));
-    if (!IsAway(*hero)) return OnTap(card.Find("But"), [this, hero, card] { ResponseHeroClickevent(hero, card); });
+    if (!IsAway(*hero)) return BindHero(card.Find("But"), hero, card);
     MarkCard(card, CardMark::InTeam);
     card.Find("Determine/DetermineText").SetText(Tid("TID_UI_Board_Working"));
   }
@@ -131,6 +132,10 @@ class CleanEventCtr : public WithRewardSlots<Screen<CleanEventPanel>> {
 
   // ---- The row ----
 
+  void BindHero(Node button, const HeroDataPtr& hero, Node listCard) {
+    OnTap(button, SingleClick([this, hero, listCard] { ResponseHeroClickevent(hero, listCard); }));
+  }
+
   void ResponseHeroClickevent(const HeroDataPtr& hero, Node listCard) {
     const auto chosen = std::ranges::find(m_Chosen, hero, &Chosen::Hero);
     if (chosen != m_Chosen.end()) return LeaveFightHero(*chosen);
@@ -143,7 +148,7 @@ class CleanEventCtr : public WithRewardSlots<Screen<CleanEventPanel>> {
     const Node holder = m_View.Slots.Child(static_cast<int>(m_Chosen.size())).Find("Holder");
     FilledWidget card = AddOwnHero(holder, hero->heroId);
     m_Chosen.push_back({hero, card.Obj, listCard});
-    OnTap(card.Button, [this, hero, listCard] { ResponseHeroClickevent(hero, listCard); });
+    BindHero(card.Button, hero, listCard);
     card.Obj.SetWorldPos(listCard.WorldPos());
     card.Obj.GlideTo(holder, GlideSeconds, host::Clock::Game);
     MarkCard(listCard, CardMark::InTeam);

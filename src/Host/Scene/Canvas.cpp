@@ -75,7 +75,7 @@ Canvas& Canvas::Instance() {
 void Canvas::Open(bool window) {
   Close();
   if (window) {
-    SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_TIME, "300");  // ms; a later click may answer what the first one showed
+    SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_TIME, "400");  // ms; a later click may answer what the one before showed
     SDL_InitSubSystem(SDL_INIT_VIDEO);
     // Without a display SDL may choose to draw where nobody sees it.
     const char* driver = SDL_GetCurrentVideoDriver();

@@ -4,8 +4,10 @@
 
 #include "Host/Errors.h"
 #include "Host/Host.h"
+#include "Host/Pointing.h"
 #include "Host/Scene/Press.h"
 #include "Host/Scene/Scroll.h"
+#include "Host/Scene/Store.h"
 
 // The one pointer: from the press to its release.
 namespace host {
@@ -15,6 +17,7 @@ using scene::Record;
 namespace {
 
 constexpr double DragStarts = 12;  // units that a finger may tremble
+constexpr double RunLasts = 0.7;   // seconds from the last click that counted until the player has seen what came
 
 int g_Inside = 0;
 std::map<Node, std::function<void()>> g_AfterTap;
@@ -41,12 +44,12 @@ struct {
   bool Acted = false;  // the press itself has run something
   Vec2 Start, Last;
 } g_Press;
-Node g_LastScreen;  // of the latest press
 
-Node ScreenAt(Vec2 point) {
-  const Record* touched = Touched(point);
-  return touched ? touched->Self().ScreenRoot() : Node();
-}
+struct {  // the last click that counted
+  Node Meant;
+  Rect Place;  // where its button stood
+  double At = 0;
+} g_Click;
 
 bool Acts(const Record& record) {
   if (record.dimmed) return true;  // takes the press and does nothing
@@ -55,6 +58,13 @@ bool Acts(const Record& record) {
   if (const auto* slider = record.Get<SliderPart>())
     if (slider->changed) return true;
   return record.Get<TogglePart>() || record.Get<InputPart>();
+}
+
+// Of a click: its button. Things that act at the press itself, as balloons do, stand for each other.
+Node MeantBy(const Record& acting) {
+  const auto* press = acting.Get<PressPart>();
+  const bool isButton = !press || press->action || !press->hasHook;
+  return isButton ? acting.Self() : acting.Self().ScreenRoot();
 }
 
 // Runs a tap: the node's own handlers, then the screen's after-tap call.
@@ -98,6 +108,7 @@ void ShowPressed(Node node, bool pressed) {
 
 // A scroll view takes the press over: it was no tap.
 void StartDrag(Record& scroll) {
+  g_Click = {};
   ShowPressed(g_Press.Pressed, false);
   g_Press.Dragged = scroll.Self();
   g_Press.Acted = false;
@@ -112,7 +123,7 @@ Record* Touched(Vec2 point) {
   const std::vector<Shown>& shown = InSight();
   for (auto each = shown.rbegin(); each != shown.rend(); ++each) {
     const Record& record = *each->record;
-    if (!each->takesPresses || !each->Hit(point)) continue;
+    if (!each->takesPresses || !each->Hit(point) || IsPassing(&record, point)) continue;
     const bool takes = record.box || (record.picture && record.picture->sprite) || Acts(record) ||
                        (record.Get<ScrollPart>() &&
                         (CanDrag(*Record::Of(record.Self()), false) || CanDrag(*Record::Of(record.Self()), true)));
@@ -130,7 +141,6 @@ Record* ActsFor(Record* record) {
 void PointerDown(Vec2 point) {
   if (g_Press.Down) PointerUp();
   g_Press = {.Down = true, .Start = point, .Last = point};
-  g_LastScreen = ScreenAt(point);
   TellMasks(point);
   Record* touched = Touched(point);
   Record* acting = ActsFor(touched);
@@ -140,6 +150,7 @@ void PointerDown(Vec2 point) {
   if (!acting) return;
   g_Press.Pressed = acting->Self();
   g_Press.Screen = g_Press.Pressed.ScreenRoot();
+  g_Click = {MeantBy(*acting), RectOf(g_Press.Pressed), Now(Clock::Real)};
   if (acting->dimmed) return;
   ShowPressed(g_Press.Pressed, true);
   if (const auto* slider = acting->Get<SliderPart>(); slider && slider->changed)
@@ -150,7 +161,12 @@ void PointerDown(Vec2 point) {
 }
 
 void PointerDownAgain(Vec2 point) {
-  if (ScreenAt(point).Id() == g_LastScreen.Id()) PointerDown(point);
+  PointerUp();
+  Record* touched = Touched(point);
+  const Record* acting = ActsFor(touched);
+  const bool isQuick = Now(Clock::Real) < g_Click.At + RunLasts && g_Click.Place.Holds(Rect::Around(point, {}));
+  if (!acting || !isQuick || MeantBy(*acting) == g_Click.Meant) return PointerDown(point);
+  g_Press = {.Down = true, .Touched = touched->Self(), .Start = point, .Last = point};  // it may still become a drag
 }
 
 void PointerMove(Vec2 point) {
@@ -198,6 +214,7 @@ void PointerFrame() {
 
 void PointerStop() {
   g_Press = {};
+  g_Click = {};
   g_AfterTap.clear();
 }
 

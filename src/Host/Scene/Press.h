@@ -70,8 +70,8 @@ void Enter(Record& input);  // presses its button; without one, on to the next f
 
 // --- The pointer; points count from the middle of the screen ---
 void PointerDown(Vec2 point);
-// The second press of a double click. It was not meant for what the first one opened or uncovered, so only that one's
-// screen takes it.
+// A later press of a run of quick clicks. It is meant for the button of the click before: another one that has come to
+// its place does not take it until the player has had the time to see it.
 void PointerDownAgain(Vec2 point);
 void PointerMove(Vec2 point);
 void PointerUp();

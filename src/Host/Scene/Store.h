@@ -27,6 +27,7 @@ struct Store {
 Store& TheStore();
 void MoveTweens(double game, double real);
 void ForgetTweens();
+bool IsPassing(const Record* record, Vec2 point);       // it or a parent is on its way, and will not stand there
 void UpdateSight(Record& record);                       // after a switch or a move in the tree
 Record& CopyBelow(const Record& from, Record& parent);  // not yet in sight
 void CopyOver(const Record& from, Record& to);  // of one out of sight; children that still fit keep their identity

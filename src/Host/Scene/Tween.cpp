@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "Host/Errors.h"
+#include "Host/Pointing.h"
 #include "Host/Scene/Store.h"
 
 // Tweens: a node on its way to a place, a size or an opacity.
@@ -16,6 +17,7 @@ struct Tween {
   Clock clock = Clock::Game;
   std::function<void(double share)> set;  // none: no such tween runs
   std::function<void()> done;
+  Node target;  // where the node will stand, if it glides to another one
 };
 
 // One of each kind a node; a new one replaces the old. They go on while the node is hidden, so their ends always come.
@@ -65,6 +67,14 @@ void MoveTweens(double game, double real) {
 
 void ForgetTweens() { g_Tweens.clear(); }
 
+bool IsPassing(const Record* record, Vec2 point) {
+  for (; record && !g_Tweens.empty(); record = record->parent)
+    if (const auto found = std::ranges::find(g_Tweens, record->Self(), &Tweens::node); found != g_Tweens.end())
+      if (const Tween& way = found->all[Tweens::Place]; way.set)
+        if (!RectOf(way.target).Holds(Rect::Around(point, {}))) return true;
+  return false;
+}
+
 }  // namespace host::scene
 
 namespace host {
@@ -90,7 +100,8 @@ void Node::GlideTo(Node target, double seconds, Clock clock, std::function<void(
     if (target) to = target.WorldPos();
     node.SetWorldPos(from + (to - from) * scene::Soft(share));
   };
-  Start(*this, Tweens::Place, {.seconds = seconds, .clock = clock, .set = set, .done = std::move(done)});
+  Start(*this, Tweens::Place,
+        {.seconds = seconds, .clock = clock, .set = set, .done = std::move(done), .target = target});
 }
 
 void Node::ScaleTo(double scale, double seconds, Clock clock, std::function<void()> done) {
