@@ -304,6 +304,22 @@ TEST_F(TowerEvening, AChestWhoseAnswerIsLostGivesWayToThePortal) {
   EXPECT_EQ(Progress(), "6/40");
 }
 
+TEST_F(TowerEvening, NobodyLeavesAnOpenChestUnseen) {
+  EnterStrong(30);
+  SkipFloors(1, 4);
+  OpenTower();
+  PressOn(BabelHome, "Floor/Award/Box");
+  Ask(tutorial::DarkSpaceLoadDataRequest());  // the chest's answer comes first
+  for (int taps = 0; taps < 3; ++taps) {
+    Press(On(BabelHome, "LeaveBut"));
+    Advance(0.2);
+  }
+  ASSERT_TRUE(UntilShown(AwardBox));
+  PressOn(AwardBox, "BGBut/Tips");
+  PressOn(BabelHome, "LeaveBut");
+  EXPECT_TRUE(Shown(ZCHome));
+}
+
 TEST_F(TowerEvening, AChestThatIsLeftAtOnceShowsNothingLater) {
   EnterStrong(30);
   SkipFloors(1, 39);
