@@ -236,9 +236,10 @@ void NetworkManager::GameSDKChange() {
 }
 
 void NetworkManager::SendHeartBeat() {
+  // Past the queue, which stands still in a paused fight: the server hangs up on who has long been silent.
   m_HeartbeatTimer.Once(host::Clock::Real, 10, [this] {
-    SendMessage(HeartBeat, tutorial::HeartBeatRequest().SerializeAsString(),
-                [this](const MessageAnswer&) { SendHeartBeat(); });
+    Transmit({HeartBeat, tutorial::HeartBeatRequest().SerializeAsString(),
+              [this](const MessageAnswer&) { SendHeartBeat(); }});
   });
 }
 

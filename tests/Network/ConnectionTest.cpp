@@ -177,9 +177,12 @@ TEST_F(ConnectionTest, ThePlayerIsAskedAfterTheSixthAttempt) {
   EXPECT_THAT(m_Answers, ElementsAre("mail:0"));
 }
 
-TEST_F(ConnectionTest, TheHeartGoesOnBeating) {
+TEST_F(ConnectionTest, TheHeartGoesOnBeatingInAPausedFightToo) {
   Advance(35);
   EXPECT_EQ(Sent(HeartBeat), 3);
+  host::SetTimeScale(0);
+  Advance(30);
+  EXPECT_EQ(Sent(HeartBeat), 6);
 }
 
 TEST_F(ConnectionTest, TheGameCanBeEnteredAgainOnACommand) {
