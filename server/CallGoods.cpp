@@ -120,7 +120,10 @@ int Call::Regenerate(int properType) {
   }
   const int64_t portions = (now - since.get<int64_t>()) / rule.Interval;
   const int64_t count = std::min(rule.Cap, held + portions * rule.Portion);
-  if (count != held) role.GetReflection()->SetInt32(&role, field, static_cast<int32_t>(count));
+  if (count != held) {
+    role.GetReflection()->SetInt32(&role, field, static_cast<int32_t>(count));
+    m_Currencies.insert(properType);
+  }
   since = count >= rule.Cap ? now : since.get<int64_t>() + portions * rule.Interval;
   return count >= rule.Cap ? 0 : static_cast<int>(since.get<int64_t>() + rule.Interval - now);
 }

@@ -6,8 +6,11 @@
 namespace practice {
 namespace {
 
-// Asks for nothing. As a request it lets every family catch up with the time.
-void Beat(Call&, const tutorial::HeartBeatRequest&, tutorial::HeartBeatResponse&) {}
+// Asks for nothing. As a request it lets every family catch up with the time. Skill points are the one currency that
+// grows without a countdown in the game.
+void Beat(Call& call, const tutorial::HeartBeatRequest&, tutorial::HeartBeatResponse&) {
+  call.Count(item::SkillPoints);
+}
 
 void CountLoginDay(Call& call) {
   if (call.FirstToday("login", Constants().sign_in_day_reset)) Did(call, Deed::LoginDay);

@@ -193,18 +193,18 @@ void Activities::TakeList(const MessageAnswer& answer) {
   const auto list = Decoded<tutorial::ActivityListGetResponse>(answer);
   m_TotalInfo = ReadRecords<ActivityListEntry>(list.activitylist());
   m_ActivityServerTime = list.currentdate();
-  m_ActivityTimeCame = host::Now(host::Clock::Real);
+  m_ActivityTimeCame = host::Date();
   m_HasList = true;
 }
 
 std::string Activities::GetActivityServerCurTime() const {
   if (!m_HasList) return m_ActivityServerTime;
-  return DateAfter(m_ActivityServerTime, static_cast<int64_t>(host::Now(host::Clock::Real) - m_ActivityTimeCame));
+  return DateAfter(m_ActivityServerTime, static_cast<int64_t>(host::Date() - m_ActivityTimeCame));
 }
 
 void Activities::CountActivitiesDown() {
   for (ActivityListEntry& entry : m_TotalInfo)
-    if (entry.activitySeconds.value_or(0) > 0) --*entry.activitySeconds;
+    if (entry.activitySeconds.value_or(0) > 0) Game().CountDown(*entry.activitySeconds);
 }
 
 // ---- Details ----

@@ -88,7 +88,7 @@ class Activities {
   std::vector<ActivityListEntry> m_TotalInfo;
   bool m_HasList = false;
   std::string m_ActivityServerTime = "2016-04-01 00:00:00";
-  double m_ActivityTimeCame = 0;     // on the real clock
+  double m_ActivityTimeCame = 0;     // by the date of this machine
   std::map<int, Details> m_Details;  // by activity id
   std::shared_ptr<WorldBossRecord> m_WorldBoss;
   std::shared_ptr<BalloonRanks> m_BalloonGame;

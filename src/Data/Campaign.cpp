@@ -25,7 +25,8 @@ const ChapterLevel* FindLevel(const LChapterConfig& chapter, int level) {
 
 // A number that changes at the hour when attempts come back.
 int DayOfAttempts() {
-  const host::LocalDay day = host::ToLocalDay(host::Date() - Game().m_DefCfg.instance_reset * 3600.0);
+  host::LocalDay day = host::ToLocalDay(host::Date());
+  if (day.Hour < Game().m_DefCfg.instance_reset) day = host::ToLocalDay(host::Date() - 12 * 3600.0);  // yesterday
   return (day.Year * 12 + day.Month) * 31 + day.Day;
 }
 
@@ -225,5 +226,5 @@ bool Campaign::SetHuoDongEliteInfo(int foughtLevel, const tutorial::MaterialDung
 void Campaign::CountMaterialDungeonsDown() {
   if (!m_HuoDongEliteInfo) return;
   for (MaterialChapter& chapter : m_HuoDongEliteInfo->chapterData)
-    if (chapter.countDown) chapter.countDown = std::max(*chapter.countDown - 1, 0);
+    if (chapter.countDown) Game().CountDown(*chapter.countDown);
 }

@@ -62,12 +62,10 @@ void SetTime(const Growing& currency, int seconds) {
   Player().*currency.Time = seconds;
   Game().SetNamedTick(currency.Countdown, [&currency] {
     int& left = Player().*currency.Time;
-    if (left > 0) {
-      --left;
-    } else {
-      Game().RemoveNamedTick(currency.Countdown);
-      Game().SendGetNewTime(currency.properType);
-    }
+    if (left > 0) return Game().CountDown(left);
+    if (IsShownScene(UISessionID::BattleUI)) return;  // it is asked for when the fight is over
+    Game().RemoveNamedTick(currency.Countdown);
+    Game().SendGetNewTime(currency.properType);
   });
 }
 

@@ -57,6 +57,8 @@ TEST_F(ActivitiesTest, DetailsComeFirstAndThenTheList) {
   Advance(5);
   EXPECT_EQ(Data.GetActivityTotalInfo()->front().activitySeconds, 0);
   EXPECT_EQ(Data.GetActivityServerCurTime(), "2026-12-26 06:00:05");
+  host::MoveDate(9 * 3600.0);  // the machine sleeps
+  EXPECT_EQ(Data.GetActivityServerCurTime(), "2026-12-26 15:00:05");
 }
 
 TEST_F(ActivitiesTest, EachTypeAsksItsKeyAndOrdersItsMissions) {

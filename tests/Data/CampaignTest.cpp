@@ -1,6 +1,7 @@
 #include "Data/DataKit.h"
 #include "Excels/LevelTables.h"
 #include "Excels/Table.h"
+#include "Kit/SummerTime.h"
 #include "LoadMaterialDungeonProto.pb.h"
 #include "MaterialDungeonSettleProto.pb.h"
 
@@ -79,6 +80,23 @@ TEST_F(CampaignTest, AttemptsAndResetsComeBackAtFiveInTheMorning) {
     EXPECT_EQ(Data.GetCheckpointData(level.Id)->times, isBack ? 0 : 3) << hours;
     EXPECT_EQ(Data.GetResetTimes(level.Id), isBack ? level.Reset : 0) << hours;
   }
+}
+
+TEST_F(CampaignTest, AttemptsComeBackAtFiveOnTheDayWhenSummerTimeBeginsToo) {
+  const kit::SummerTime zone;
+  const auto goTo = [](int dayOfMarch, int hour, int minute) {
+    std::tm date{.tm_min = minute, .tm_hour = hour, .tm_mday = dayOfMarch, .tm_mon = 2, .tm_year = 126, .tm_isdst = -1};
+    host::MoveDate(static_cast<double>(std::mktime(&date)) - host::Date());
+    Advance(1.5);
+  };
+  goTo(29, 1, 0);
+  EnterGame();
+  Data.UnlockNewLevels(101, 10101, 0);
+  Data.SetEliteCombatCount(101, 10101, 3);
+  goTo(29, 4, 59);
+  EXPECT_EQ(Data.GetCheckpointData(10101)->times, 3);
+  goTo(29, 5, 0);
+  EXPECT_EQ(Data.GetCheckpointData(10101)->times, 0);
 }
 
 TEST_F(CampaignTest, StarBoxesOpenWithTheStarsOfTheChapter) {

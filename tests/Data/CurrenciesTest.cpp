@@ -38,6 +38,36 @@ TEST_F(DataTest, TheNextPointIsAskedForWhenItsTimeHasCome) {
   m_Shown.insert(std::string(UISessionID::BattleUI));
   Advance(5);
   EXPECT_EQ(Waiting(306), 1);  // never during a battle
+  m_Shown.clear();
+  Advance(1);
+  EXPECT_EQ(Waiting(306), 2);  // but after it
+}
+
+// A paused fight and a sleeping machine have no ticks, and a fast fight has too many.
+TEST_F(DataTest, CountdownsFollowTheDate) {
+  EnterGame();
+  Data.SetAxis(1);
+  Data.SetAxisTime(1000);
+  const int64_t before = Data.GetAxisTime();
+  const auto gone = [&] { return before - Data.GetAxisTime(); };
+  Advance(1);
+  host::SetTimeScale(2);
+  Advance(100);
+  EXPECT_NEAR(gone(), 101, 1);
+  host::SetTimeScale(0);
+  Advance(100);
+  host::SetTimeScale(1);
+  Advance(1);
+  EXPECT_NEAR(gone(), 202, 1);
+  host::MoveDate(-500);
+  Advance(1);
+  EXPECT_NEAR(gone(), 203, 1);
+  host::MoveDate(700);
+  Advance(1);
+  EXPECT_NEAR(gone(), 904, 1);
+  host::MoveDate(10 * 3600.0);
+  Advance(2);
+  EXPECT_EQ(Waiting(306), 1);
 }
 
 TEST_F(DataTest, ScreensRegisterTicksAndTakeThemBack) {

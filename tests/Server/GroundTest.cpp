@@ -1,6 +1,4 @@
 // What all families build on: the clock, hooks, lasting state, rewards, deeds, mail and robots.
-#include <cstdlib>
-#include <ctime>
 #include <set>
 
 #include "EmailListGetProto.pb.h"
@@ -10,6 +8,8 @@
 #include "GemstoneGetStonesProto.pb.h"
 #include "HeartBeatProto.pb.h"
 #include "Kit/ServerTest.h"
+#include "Kit/SummerTime.h"
+#include "PushSinglePropertyProto.pb.h"
 #include "TakePackCodeProto.pb.h"
 #include "TattooGetItemsProto.pb.h"
 #include "server/Rules/Deeds.h"
@@ -66,23 +66,10 @@ class GroundTest : public kit::ServerTest {
   }
 };
 
-// A time zone with summer time, which in 2026 begins on 29 March.
-class ClockTest : public testing::Test {
- protected:
-  ClockTest() { SetZone("CET-1CEST,M3.5.0,M10.5.0/3"); }
-  ~ClockTest() override { SetZone(m_Zone); }
-
- private:
-  static void SetZone(const std::optional<std::string>& zone) {
-    zone ? setenv("TZ", zone->c_str(), 1) : unsetenv("TZ");
-    tzset();
-  }
-  std::optional<std::string> m_Zone = getenv("TZ") ? std::optional<std::string>(getenv("TZ")) : std::nullopt;
-};
-
 }  // namespace
 
-TEST_F(ClockTest, PeriodsFollowTheCalendarFromTheirOwnHour) {
+TEST(ClockTest, PeriodsFollowTheCalendarFromTheirOwnHour) {
+  const kit::SummerTime zone;
   const struct {
     Period (*Of)(int64_t, int);
     Date When;
@@ -119,6 +106,18 @@ TEST_F(GroundTest, TimeIsCaughtUpOnceAtTheNextServedRequest) {
   EXPECT_EQ(mornings(), 2);
   Call call = Stored();
   EXPECT_EQ(Tally(call, Deed::LoginDay), 2);
+}
+
+TEST_F(GroundTest, AHeartbeatTellsOfGrownSkillPoints) {
+  Change([](Call& call) { call.Take(item::SkillPoints, call.Count(item::SkillPoints)); });
+  Ask(tutorial::HeartBeatRequest());
+  EXPECT_THAT(Pushed<tutorial::PushSinglePropertyResponse>(), IsEmpty());
+  SetNow(Now() + 8 * Hour);
+  Ask(tutorial::HeartBeatRequest());
+  const auto pushes = Pushed<tutorial::PushSinglePropertyResponse>();
+  ASSERT_THAT(pushes, SizeIs(1));
+  EXPECT_EQ(pushes[0].count(), Count(item::SkillPoints));
+  EXPECT_GT(pushes[0].count(), 0);
 }
 
 TEST_F(GroundTest, DeedsAreCountedByDayWeekAndInAll) {
