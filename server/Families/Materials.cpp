@@ -57,7 +57,9 @@ struct Difficulty {
   const LLevelConfig& Row;
 };
 
-Difficulty Find(Call& call, int chapterId, int levelId) {
+enum class When { Entering, Leaving };  // a battle may end after the day on which its dungeon is open
+
+Difficulty Find(Call& call, int chapterId, int levelId, When when = When::Entering) {
   Progress& progress = TodaysProgress(call);
   auto& chapters = *progress.mutable_chapterdata();
   const auto chapter = std::ranges::find(chapters, chapterId, &tutorial::MaterialChapterInfo::chapterid);
@@ -68,7 +70,8 @@ Difficulty Find(Call& call, int chapterId, int levelId) {
   const auto& row = RowOf<LLevelConfig>(levelId);
   if (chapter->status() == Locked || dungeon->status() == 0 || call.Role().level() < row.Lv) Refuse(NotAllowed);
   const auto& days = RowOf<LChapterConfig>(chapterId).OpeningHours;
-  if (chapter->status() == OpenOnWeekdays && std::ranges::find(days, progress.weekday()) == days.end())
+  if (when == When::Entering && chapter->status() == OpenOnWeekdays &&
+      std::ranges::find(days, progress.weekday()) == days.end())
     Refuse(NotOpenYet);
   const auto next = dungeon + 1;
   return {*chapter, *dungeon, next == dungeons.end() ? nullptr : &*next, row};
@@ -89,7 +92,7 @@ void Enter(Call& call, const tutorial::EnterMaterialDungeonRequest& request, tut
 // Time may have run out: what was done to the enemies is paid all the same.
 void Settle(Call& call, const tutorial::MaterialDungeonSettleRequest& request,
             tutorial::MaterialDungeonSettleResponse& answer) {
-  const Difficulty difficulty = Find(call, request.chapterid(), request.dungeonid());
+  const Difficulty difficulty = Find(call, request.chapterid(), request.dungeonid(), When::Leaving);
   const auto heroes = EndFight(call, difficulty.Row);
   if (difficulty.Chapter.count() < 1) Refuse(LimitReached);
   const int stars = std::clamp(request.star(), 0, MaxStars);

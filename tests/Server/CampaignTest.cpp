@@ -248,3 +248,20 @@ TEST_F(CampaignTest, MaterialDungeonsShareTheirAttemptsAndOpenOneByOne) {
   }
   EXPECT_EQ(Ask(571, Team(enter), entered), LimitReached);
 }
+
+TEST_F(CampaignTest, AMaterialBattleIsPaidThoughItsDungeonHasShutMeanwhile) {
+  Change([](Call& call) { call.Role().set_level(60); });
+  tutorial::EnterMaterialDungeonRequest enter;
+  enter.set_chapterid(402);
+  enter.set_dungeonid(40201);
+  tutorial::MaterialDungeonSettleRequest settle;
+  settle.set_chapterid(402);
+  settle.set_dungeonid(40201);
+  settle.set_star(3);
+  settle.set_percent(100);
+  SetNow(MomentOf({2026, 3, 13, 4, 59}));  // still Thursday, by the dungeons
+  EXPECT_EQ(ServerTest::Ask(Team(enter)).Code, Done);
+  SetNow(MomentOf({2026, 3, 13, 5, 1}));
+  EXPECT_EQ(ServerTest::Ask(settle).Code, Done);
+  EXPECT_EQ(ServerTest::Ask(Team(enter)).Code, NotOpenYet);
+}
