@@ -14,7 +14,8 @@ constexpr int Running = 2;
 // What the client knows of the list: its entries, and those with a red dot.
 struct ActivityNews {
   std::set<int> Listed, Lit;
-  STORED(ActivityNews, Listed, Lit)
+  int Day = EventDay().Number;
+  STORED(ActivityNews, Listed, Lit, Day)
 
   void Note(const tutorial::ActivityListEntry& entry) {
     Listed.insert(entry.activityid());
@@ -73,7 +74,8 @@ void TellNews(Call& call) {
     entry.set_activityid(id);
     CompleteListing(call, activity.Type, entry);
     news.Note(entry);
-    const bool isNew = !known.Listed.contains(id) || (news.Lit.contains(id) && !known.Lit.contains(id));
+    const bool isNew = known.Day != news.Day ||  // which renews some and ends others
+                       !known.Listed.contains(id) || (news.Lit.contains(id) && !known.Lit.contains(id));
     if (isNew && (!named || activity.Type == ENUM_Event::ActivityEnergyReward)) named = id;
   }
   known = news;

@@ -285,6 +285,13 @@ TEST_F(CalendarTest, OneNoticeTellsOfANewDotOrEntry) {
   EXPECT_THAT(Notices(), ElementsAre(18));
   Change([](Call& call) { call.Role().set_level(12); });
   EXPECT_THAT(Notices(), ElementsAre(17));
+  GoTo(17, 23);
+  Ask(HeartBeatRequest());
+  GoTo(18, 0);  // the seven days are over
+  Ask(HeartBeatRequest());
+  EXPECT_THAT(Notices(), ElementsAre(18));
+  Ask(HeartBeatRequest());
+  EXPECT_THAT(Notices(), IsEmpty());
 }
 
 TEST_F(CalendarTest, EachWeekAnotherDungeonIsOpenDaily) {

@@ -224,6 +224,16 @@ TEST_F(PagesTest, TheMealsFollowTheServersClock) {
     EXPECT_EQ(shown, each.buttons);
   }
 
+  // Its hour comes while the page is open, and the server tells of it.
+  tutorial::SupplyActivityGetInfoResponse evening;
+  evening.set_hour(21);
+  evening.set_supplytakestate("[0,0,0]");
+  evening.set_num(1);
+  Answers[1700] = evening.SerializeAsString();
+  Game().SendActivityTotalInfoByEnum(ActivitySupply, 2, [] { EVENT_DATA_UPDATE(); });
+  Advance(0.5);
+  EXPECT_TRUE(On(Page, "Content/Time3/ReceiveBut").Active());
+
   // Its answer lost, it may be paid: the question is not left to be confirmed again.
   Tap(On(Page, "Content/Time1/ReplacementBut"));
   Refusals[1701] = MessageAnswer::Lost;

@@ -22,7 +22,10 @@ class DailySupplyCtrl : public EventPage<DailySupplyPanel> {
 
   static const LActivitySupplyConfig& Supplies() { return Game().GetActivitySupplyConfigByID(1); }
 
-  void Fill() override { Refresh(true); }
+  void Fill() override {
+    Listen(EVENT_DATA_UPDATE, [this] { Draw(); });  // a meal is served
+    Refresh(true);
+  }
 
   void Draw() override {
     const auto today = DetailsAs<SupplyActivity>();
