@@ -1,14 +1,17 @@
 #include "Play/OwnState.h"
 
 #include <algorithm>
+#include <cmath>
 #include <optional>
 #include <sstream>
 #include <vector>
 
+#include "Common/TimeText.h"
 #include "Data/LDataManager.h"
 #include "Excels/EachColumn.h"
 #include "Excels/LevelTables.h"
 #include "Excels/Table.h"
+#include "server/Clock.h"
 
 namespace {
 
@@ -63,6 +66,29 @@ void AddPlayer(Notes& notes) {
   for (const auto& [place, team] : Game().GetCorpsPresetList()) notes.Add("team", place, team);
 }
 
+// What grows and runs down by itself.
+void AddClocks(Notes& notes) {
+  notes.Add("grown energy", Game().GetVit());
+  notes.Add("grown vigour", Game().GetAreaPower());
+  notes.Add("grown action power", Game().GetActionPower());
+  notes.Add("grown axis", Game().GetAxis());
+  notes.Add("grown skill points", Game().GetSkillPoint());
+  const auto in = [now = host::Date()](int64_t seconds) { return now + static_cast<double>(seconds); };
+  notes.Add("moment of full energy", in(Game().GetVitTime()));
+  notes.Add("moment of full vigour", in(Game().GetAreaPowerTime()));
+  notes.Add("moment of full action power", in(Game().GetActionPowerTime()));
+  notes.Add("moment of full axis", in(Game().GetAxisTime()));
+  for (const ActivityListEntry& activity : *Game().GetActivityTotalInfo())
+    notes.Add("moment when an activity ends", activity.activityId, in(activity.activitySeconds.value_or(0)));
+  const DateText time = YearToClock(Game().GetActivityServerCurTime());
+  notes.Add("moment by the server",
+            practice::MomentOf({std::stoi(time.year), std::stoi(time.month), std::stoi(time.day), std::stoi(time.hours),
+                                std::stoi(time.minutes), std::stoi(time.seconds)}));
+}
+
+// How far a value may move on while he logs in.
+double Leeway(const std::string& name) { return name.starts_with("moment") ? 60 : name.starts_with("grown") ? 1 : 0; }
+
 void AddCampaign(Notes& notes) {
   for (const int track : {1, 2}) {
     notes.Add("furthest level", track, Game().GetMaxCheckpoint(track).dungeonId);
@@ -97,6 +123,7 @@ bool IsMailboxFull(const OwnState& state) { return std::ranges::count_if(state, 
 OwnState ReadOwnState() {
   Notes notes;
   AddPlayer(notes);
+  AddClocks(notes);
   AddCampaign(notes);
   AddLists(notes);
   return notes.All;
@@ -111,6 +138,8 @@ std::string Differences(const OwnState& held, const OwnState& fresh) {
     const bool isInBoth = held.contains(name) && fresh.contains(name);
     if (IsMail(entry) && !isInBoth && (IsMailboxFull(held) || IsMailboxFull(fresh))) continue;
     const auto value = [&](const OwnState& state) { return state.contains(name) ? state.at(name) : "nothing "; };
+    const double leeway = isInBoth ? Leeway(name) : 0;
+    if (leeway > 0 && std::abs(std::stod(held.at(name)) - std::stod(fresh.at(name))) <= leeway) continue;
     if (value(held) != value(fresh)) lines += name + ": " + value(held) + "is held, " + value(fresh) + "comes\n";
   }
   return lines;
