@@ -28,12 +28,12 @@ def figure_xml(name, pictures, parts, enemy, size):
         w, h = right - left, bottom - top
         rows.append(f'      <Image name="{part.capitalize()}" sprite="{pictures}_{part}" w="{w}" h="{h}" '
                     f'pivot="{(px - left) / w:.4f} {(bottom - py) / h:.4f}" x="{px - 100}" y="{209 - py}"/>')
-    k = SIZE * size / 100
+    k, width = SIZE * size / 100, round(110 * size)
     # An own hero stays where it fell, for a revival.
     motions = "".join(f'  <Motion name="{motion}" use="body.{"fall" if motion == "Die" and not enemy else motion.lower()}"/>\n'
                       for motion in MOTIONS)
     return (f'<Panel name="{name}" w="0" h="0">\n'
-            f'  <Panel name="Shadow" scale="0.01" w="{110 * size:.0f}" h="{30 * size:.0f}" color="#00000050" radius="15"/>\n'
+            f'  <Panel name="Shadow" scale="0.01 0.0029" w="{width}" h="{width}" color="#00000050" radius="{width / 2:g}"/>\n'
             f'  <Panel name="hero" w="0" h="0" scale="{-k if enemy else k:.5g} {k:.5g}">\n    <Panel name="Turn" w="0" h="0">\n'
             + "\n".join(rows) + f"\n    </Panel>\n  </Panel>\n{motions}</Panel>\n")
 
