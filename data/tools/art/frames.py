@@ -1,5 +1,4 @@
 """Draws the frames, badges and buttons that screens change at run time, one family by tier and state."""
-import math
 import random
 
 from .files import DATA
@@ -32,20 +31,15 @@ def backdrop():
             d.circle(x, y, r * share, None, "#8f9be8", 3, 0.16)
         for turn in (-90, 90):
             d.path(ring_path(x, y, r * 0.86, 3, turn), None, "#8f9be8", 3, 0.13)
-    for x, w, top in ((60, 120, 1080), (190, 90, 1130), (330, 150, 1020), (480, 100, 1110), (620, 140, 1050)):
-        d.path(f"M{x-w/2} 1290 L{x-w/2} {top} L{x} {top-w*0.8} L{x+w/2} {top} L{x+w/2} 1290Z", "#12142c", None, 0, 0.55)
+    # The town's towers below it, with a lit window here and there.
+    for x, w, top in ((190, 84, 1120), (480, 92, 1090), (62, 104, 1060), (626, 112, 1080), (334, 124, 1030)):
+        d.box(x - w / 2, top, w, 250, 0, d.gradient("#1f2350", "#14172f"), None)
+        d.path(f"M{x-w*0.62} {top} L{x} {top-w*0.95} L{x+w*0.62} {top}Z", d.gradient("#3d3059", "#2a2549"), None)
+        for y in range(top + 28, 1250, 62):
+            for side in (-1, 1) if w > 100 else (0,):
+                lit = dice.random() < 0.6
+                d.box(x + side * w * 0.22 - 7, y, 14, 25, 6, "#f7d774" if lit else "#0e1024", None, 0, 0.65)
     d.write(HERE / "Background.svg", 0, 0, 720, 1280)
-
-
-def rays():
-    """The light behind a victory; many layers, so that it fades outwards."""
-    d = Drawing()
-    for reach in range(200, 40, -8):
-        for turn in range(0, 360, 30):
-            tips = [math.radians(turn + side) for side in (-6.5, 6.5)]
-            ends = " ".join(f"L{200 + reach * math.cos(tip):.1f} {200 + reach * math.sin(tip):.1f}" for tip in tips)
-            d.path(f"M200 200 {ends}Z", "#ffcf5a", None, 0, 0.035)
-    d.write(HERE.parents[3] / "UI/Rays.svg", 0, 0, 400, 400)
 
 
 def paint(_pictures):
@@ -87,4 +81,3 @@ def paint(_pictures):
             d.circle(40, 40, 30, PANEL, LINE, 3)
         d.write(HERE / f"frame_paiming_0{place}.svg", 0, 0, 80, 86 if colour else 80, 2)
     backdrop()
-    rays()
