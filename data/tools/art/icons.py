@@ -476,6 +476,11 @@ def ticket(d, c, s):
     d.path(star_path(50, 51, 16), s, INK, 2.5)
 
 
+def tiles(d, c, s):
+    for x, y, fill in ((12, 12, c), (54, 12, s), (12, 54, s), (54, 54, c)):
+        d.box(x, y, 34, 34, 9, d.soft(fill), INK, 4)
+
+
 def circle(d, c, s):
     d.circle(50, 50, 40, None, c, 5)
     d.circle(50, 50, 30, None, c, 2.5)
@@ -485,9 +490,9 @@ def circle(d, c, s):
 
 
 # The signs that templates show by themselves; the others only appear inside pictures.
-ON_SCREENS = """anvil back bag balloon ban bolt book boots chart chat check chest claw cross crossed crown diamond eye fist flag gear
+ON_SCREENS = """anvil back bag balloon ban bolt book boots chart chat check chest claw cross crossed crown diamond eye fist flag
 gem gift heart helmet hourglass info leaf lock mail pause people play plus potion scroll shield shop skull star sun swirl sword
-tasks ticket tower trophy turn""".split()
+tasks ticket tiles tower trophy turn""".split()
 
 
 def draw(name, colour="#f2c14e", second="#f7f3e8"):

@@ -128,7 +128,6 @@ class SettlementCtrl : public Screen<SettlementPanel>, public CampaignResult {
       return;
     }
     card.Find("Exp/Gain").SetText("+" + std::to_string(gained));
-    card.Find("Exp/Caption").SetText(Tid("TID_Data_ItemName_0201005"));
     const auto share = [](int level, double exp) {
       const int need = Game().GetHeroUpgradeConfigByID(level).Need;
       return need == 0 ? 1 : exp / need;

@@ -16,9 +16,9 @@ class SettlementPanel : public BattleEndView {
     StarTips = Find("Victory/StarTips");
     FindGrade("Victory/GradeEx");
     Label("Victory/Corp/Title", "TID_UI_Battle_0021");
+    Label("Victory/Corp/Caption", "TID_Data_ItemName_0201005");
     Heroes = Find("Victory/Corp/Heroes");
     Label("Victory/Goods/Title", "TID_UI_Battle_0024");
-    Label("Victory/Goods/Caption", "TID_UI_Battle_0022");
     Items = Find("Victory/Goods/Scroll/Items");
 
     Failure = Find("Failure");
