@@ -47,7 +47,7 @@ def build():
     book = SkillBook(tables, texts, pictures)
     Heroes(tables, texts, pictures, book).write()
     levels = Levels(tables, texts, pictures, Bestiary(tables, texts, pictures, book), rewards)
-    levels.home_ground = book.buff_id(change('attack', 10, 600))
+    levels.home_ground = book.buff_id(change('attack', 10, 600, grows=False))
     levels.write()
     Stories(tables, texts, pictures, levels.scenes).write()
     Items(tables, texts, pictures).write()

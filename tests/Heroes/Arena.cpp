@@ -131,7 +131,7 @@ CardProperty ArenaTest::Card(std::vector<int> pool, std::vector<int> triggers) {
   card.SPMax = 4;
   card.Restore = 150;
   card.PA = 500;
-  card.ARM = 1000;
+  card.ARM = card.MR = 1000;
   card.LV = 10;
   card.DieDurationTime = 1.5;
   card.DieEffectDelay = 0.3;

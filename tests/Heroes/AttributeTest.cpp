@@ -1,3 +1,7 @@
+#include <set>
+
+#include "Excels/Table.h"
+#include "Excels/TextTables.h"
 #include "Heroes/Arena.h"
 #include "Kit/Notes.h"
 
@@ -35,6 +39,40 @@ TEST_F(Attributes, FollowTheCorrectionsOfBuffs) {
     Advance(1.1);
     EXPECT_DOUBLE_EQ(hero.GetAttribute(c.read), before);
   }
+}
+
+TEST_F(Attributes, ChangeByAsMuchAsTheirBuffsSay) {
+  const auto inPercent = [&](Attribute type) {
+    switch (type) {
+      case Attribute::AttackPhySicalAndMagicFromBuff:
+        return hero.GetAttribute(Attribute::MagicAttack) / hero.m_CardCfg.PA * 100;
+      case Attribute::Treatment:  // a heal adds that of healer and healed
+        return hero.GetAttribute(type) * 2 * 100;
+      case Attribute::HurtProbability:
+        return hero.GetAttribute(type) * 100;
+      case Attribute::ActionForceObtainSpeed:
+        return hero.m_BuffAccelerate * 100;
+      case Attribute::CritFromBuff:
+      case Attribute::AntiCritFromBuff:
+      case Attribute::HitPercentFromBuff:
+      case Attribute::DodgePercentFromBuff:
+        return hero.GetAttributeAddition(type).Percent;
+      default:
+        return hero.GetAttribute(type) / hero.GetAttributeBase(type) * 100;
+    }
+  };
+  std::set<int> seen;
+  for (const LBuffConfig& buff : LoadTable<LBuffConfig>()) {
+    if (buff.Effect != static_cast<int>(Effect::PropertyCorrect) || !buff.EffectParam3) continue;
+    const auto type = static_cast<Attribute>(buff.EffectParam3->ID);
+    const std::string text = LoadTable<LLanguageConfig>().Find(buff.BuffDec)->English;
+    const double before = inPercent(type);
+    Give(hero, buff, 1);
+    EXPECT_NEAR(inPercent(type) - before, std::stod(text) * (buff.Type == 1 ? 1 : -1), 1e-3) << text;
+    Advance(1.1);
+    seen.insert(buff.EffectParam3->ID);
+  }
+  EXPECT_EQ(seen.size(), 12u);
 }
 
 TEST_F(Attributes, ThatDoNotExistAreZero) {

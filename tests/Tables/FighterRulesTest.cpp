@@ -1,4 +1,6 @@
 // Heroes, monsters, skills, bullets and buffs.
+#include <array>
+#include <cmath>
 #include <set>
 
 #include "Excels/GuideTables.h"
@@ -6,6 +8,7 @@
 #include "Excels/ItemTables.h"
 #include "Excels/LevelTables.h"
 #include "Excels/SkillTables.h"
+#include "Excels/TextTables.h"
 #include "Tables/TableRules.h"
 
 namespace {
@@ -101,6 +104,34 @@ TEST(FighterRules, SkillsFireWholeBullets) {
       EXPECT_LE(part.DelayTime, bullet.HoldonTime) << Cell(bullet, "HoldonTime");
     }
     EXPECT_DOUBLE_EQ(share, 100) << Cell(bullet, "HurtPart");
+  }
+}
+
+// Each level costs gold and skill points: it makes the skill stronger, and the description shows it.
+TEST(FighterRules, NoSkillStaysTheSameWhenItIsRaised) {
+  const auto grows = [](const SkillBullet& shot) {
+    constexpr std::array ByLevel{6, 8, 12};  // types that give energy, take it, and revive
+    const auto& bullet = Need<LBulletConfig>(shot.BulletId, "BulletList");
+    if (bullet.HurtGrowUp > 0 || bullet.CureGrowUp > 0) return true;
+    if (std::ranges::count(ByLevel, bullet.BulletType) && bullet.TypeParam2.value_or(0) != 0) return true;
+    return std::ranges::any_of(bullet.AddBuff, [](const BulletBuff& given) {
+      const auto& buff = Need<LBuffConfig>(given.ID, "AddBuff");
+      if (!buff.EffectParam3) return buff.EffectParam2 != 0;
+      return buff.EffectParam3->PercentAdd != 0 || buff.EffectParam3->ParamAdd != 0 ||
+             buff.EffectParam3->CureGrowUp > 0;
+    });
+  };
+  const auto shows = [](const SkillTextParam& param) { return param.Growth >= std::pow(10, -param.Decimals); };
+  for (const LHeroConfig& hero : All<LHeroConfig>()) {
+    if (hero.Display == 2) continue;
+    for (const int id : Need<LStarConfig>(hero.Id * 100 + TopStar, Cell(hero, "star rows")).SkillList) {
+      const auto& skill = Need<LSkillUpgradeConfig>(id, Cell(hero, "SkillList"));
+      if (!skill.SkillParam.empty()) continue;  // lends its level to others
+      EXPECT_TRUE(std::ranges::any_of(Need<LSkillConfig>(id, Cell(skill, "Id")).BulletList, grows)) << "skill " << id;
+      const LLanguageConfig* text = All<LLanguageConfig>().Find(skill.SkillDes);
+      ASSERT_TRUE(text) << Cell(skill, "SkillDes");
+      EXPECT_TRUE(std::ranges::any_of(text->DecParam, shows)) << Cell(*text, "DecParam");
+    }
   }
 }
 

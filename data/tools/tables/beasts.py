@@ -157,7 +157,7 @@ KINDS = [
                 SPECIAL,
                 '拖下水',
                 'Drag Under',
-                hit(120, 'weakest foe', change('armour', -15, 5)),
+                hit(120, 'weakest foe', change('armour', -30, 5)),
                 magic=True,
                 element='tide',
             ),

@@ -58,13 +58,13 @@ BATTLES = [
     (
         ('失控的演习', 'A Drill out of Hand', '木桩开始还手。', 'The dummies have begun to hit back.'),
         ('操练场', 'The Drill Ground', 'meadow', 1),
-        [('armour', ENEMY, 20), ('speed', OWN, 10)],
+        [('armour', ENEMY, 40), ('speed', OWN, 10)],
         [1004, 1019, 1011],
     ),
     (
         ('废弃的观测站', 'The Old Observatory', '望远镜里有人在看你。', 'Somebody looks back through the telescope.'),
         ('白霜峰', 'Rime Peak', 'snow', 6),
-        [('resistance', ENEMY, 20), ('crit', OWN, 10)],
+        [('resistance', ENEMY, 40), ('crit', OWN, 10)],
         [1002, 1010, 1003],
     ),
     (
@@ -76,7 +76,7 @@ BATTLES = [
     (
         ('冒名的导师', 'The False Tutor', '他布置的作业太少了。', 'He sets far too little homework.'),
         ('地下教室', 'The Cellar Classroom', 'cave', 7),
-        [('attack', OWN, 15), ('resistance', ENEMY, 15), ('speed', BOTH, 10)],
+        [('attack', OWN, 15), ('resistance', ENEMY, 30), ('speed', BOTH, 10)],
         [1005, 1010, 1004],
     ),
     (
@@ -94,7 +94,7 @@ BATTLES = [
     (
         ('钟声之后', 'After the Bell', '迟到的人都不见了。', 'All who came late are gone.'),
         ('齿轮广场', 'Cogwheel Square', 'city', 4),
-        [('armour', OWN, 20), ('speed', ENEMY, 5)],
+        [('armour', OWN, 40), ('speed', ENEMY, 5)],
         [1001, 1019, 1008],
     ),
 ]
@@ -192,7 +192,7 @@ class Boards:
         )
 
     def _effect(self, attribute, side, percent):
-        buff = change(attribute, percent, 120)
+        buff = change(attribute, percent, 120, grows=False)
         zh_side, en_side, kind = SIDES[side]
         zh, en = zh_side + buff.zh.format(percent), f'{en_side}: {buff.en.format(percent)}'
         tag = self.texts.add(f'TID_Board_Tag_{attribute}_{side}_{percent}', zh, en)

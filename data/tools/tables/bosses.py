@@ -100,7 +100,7 @@ KINDS = [
         '#7fe0e8',
         'tide',
         [
-            Skill(ULTIMATE, '吞船', 'Swallow', hit(330, 'strongest foe', change('armour', -25, 8)), element='tide'),
+            Skill(ULTIMATE, '吞船', 'Swallow', hit(330, 'strongest foe', change('armour', -50, 8)), element='tide'),
             plain('咬合', 'Snap'),
             Skill(SPECIAL, '海啸', 'Breaker', hit(120, 'foes'), element='tide'),
         ],
@@ -268,7 +268,7 @@ KINDS = [
             Skill(ULTIMATE, '正点', 'On the Hour', hit(200, 'foes', change('speed', -30, 5)), element='gale'),
             plain('指针', 'Clock Hand'),
             Skill(SPECIAL, '齿轮', 'Loose Gears', hit(110, 'foes at random')),
-            Skill(TRIGGER, '上弦', 'Winding', give('self', surge(200, 5)), trigger=when_hurt(10)),
+            Skill(TRIGGER, '上弦', 'Winding', give('self', surge(151, 1, 5)), trigger=when_hurt(10)),
         ],
         boss=True,
         size=1.9,

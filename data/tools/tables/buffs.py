@@ -31,6 +31,14 @@ ATTRIBUTES = {
     'steadiness': (24, '抗暴率', 'resistance to crits', 125),
     'restore': (6, '恢复力', 'recovery', 127),
 }
+# How the battle counts some of them: corrections of the two defences count twice. Nobody has a rate of healing of his own
+# to raise by percent, and hardly anybody one of damage, so theirs are added; a heal adds those of healer and healed.
+CORRECTIONS = {
+    'armour': ('Percent', 1 / 2),
+    'resistance': ('Percent', 1 / 2),
+    'healing': ('Param', 1 / 200),
+    'damage': ('Param', 1 / 100),
+}
 # A buff's title rises over its hero, where a long one would shrink until nobody can read it.
 SHORT_NAMES = {
     'resistance': 'Resist',
@@ -62,23 +70,32 @@ def bad(key, effect, seconds, title, zh, en, params=(), **cells):
     return Buff(key, effect, seconds, title, zh, en, params, Type=2, **cells)
 
 
-def change(attribute, percent, seconds, **cells):
-    """More or less of an attribute."""
+def growing(full):
+    """A number that grows with its skill: three quarters at the first level, the whole at level 51; and the step."""
+    return full * 0.75, full / 200
+
+
+def change(attribute, percent, seconds, grows=True, **cells):
+    """More or less of an attribute. What a place gives doesn't grow."""
     number, zh, en, series = ATTRIBUTES[attribute]
     up = percent > 0
+    first, step = growing(percent) if grows else (percent, 0)
+    column, share = CORRECTIONS.get(attribute, ('Percent', 1))
+    correction = {'PercentBase': 0, 'PercentAdd': 0, 'ParamBase': 0, 'ParamAdd': 0}
+    correction.update({f'{column}Base': first * share, f'{column}Add': step * share})
     title = (f'{zh}{"提高" if up else "降低"}', f'{SHORT_NAMES.get(attribute, en.capitalize())} {"up" if up else "down"}')
     return Buff(
-        ('change', attribute, percent, *cells),
+        ('change', attribute, percent, grows, *cells),
         0,
         seconds,
         title,
         f'{zh}{"提高" if up else "降低"}{{}}%',
         f'{{}}% {"more" if up else "less"} {en}',
-        ((abs(percent), 0, 0),),
+        ((abs(first), abs(step), 2),),
         Type=1 if up else 2,
         Class=series + (not up),
         BuffIconSequence=99,
-        EffectParam3={'ID': number, 'PercentBase': percent, 'PercentAdd': 0, 'ParamBase': 0, 'ParamAdd': 0},
+        EffectParam3={'ID': number, **correction},
         **cells,
     )
 
@@ -181,6 +198,7 @@ def venom(base, up, seconds):
 
 
 def mend(percent, seconds):
+    first, step = growing(percent)
     return good(
         ('mend', percent),
         2,
@@ -188,10 +206,11 @@ def mend(percent, seconds):
         ('愈合', 'Mending'),
         '持续恢复，共{}%最大生命',
         'mending for {}% of maximum health',
-        ((percent, 0, 0),),
+        ((first, step, 2),),
         Class=210,
         IntervalTime=1000,
-        EffectParam1=percent / 100,
+        EffectParam1=first / 100,
+        EffectParam2=step / 100,
     )
 
 
@@ -211,18 +230,19 @@ def salve(base, up, seconds):
     )
 
 
-def surge(energy, seconds):
+def surge(base, up, seconds):
     return good(
-        ('surge', energy),
+        ('surge', base, up),
         11,
         seconds,
         ('蓄能', 'Surge'),
         '逐渐获得{}点能量',
         'a surge of {} charge',
-        ((energy, 0, 0),),
+        ((base, up, 0),),
         Class=212,
         IntervalTime=1000,
-        EffectParam1=energy,
+        EffectParam1=base,
+        EffectParam2=up,
     )
 
 
@@ -355,24 +375,24 @@ def wither(seconds):
     return bad('wither', 22, seconds, ('枯萎', 'Withered'), '无法被治疗', 'a ban on healing', Class=223)
 
 
-def rebirth(percent, seconds):
-    """For a skill at zero health: a cocoon that opens with new health."""
+def rebirth(percent, up, seconds):
+    """For a skill at zero health: a cocoon that opens with new health, and `up` more for each level."""
     return good(
-        ('rebirth', percent),
+        ('rebirth', percent, up),
         23,
         seconds,
         ('化茧', 'Cocoon'),
-        '化为晶茧，随后以{}%生命重生',
-        'a crystal cocoon and then {}% health',
-        ((percent, 0, 0),),
+        '化为晶茧，随后以{}%加{}点生命重生',
+        'a crystal cocoon and then {}% health plus {}',
+        ((percent, 0, 0), (up, up, 0)),
         Class=224,
         BodyChange=5,
         AddEvenTargetDead=1,
         EffectParam3={
             'CureProportion': percent,
             'CureModulus': 0,
-            'CureGrowBase': 0,
-            'CureGrowUp': 0,
+            'CureGrowBase': up,
+            'CureGrowUp': up,
             'DelayTime': int(seconds * 1000) - 300,
             'OwnResource': 41901010,
             'EnemyResource': 41901011,

@@ -80,7 +80,7 @@ HEROES = [
             Skill(
                 TRIGGER, '余烬不灭', 'Embers Endure', give('self', undying(4), mend(30, 4)), trigger=when_hurt(60, uses=2)
             ),
-            Skill(AURA, '炉边', 'Hearth', give('allies', change('armour', 15, WAVE), change('attack', 6, WAVE))),
+            Skill(AURA, '炉边', 'Hearth', give('allies', change('armour', 30, WAVE), change('attack', 6, WAVE))),
             Skill(MASTERY, '守炉人', 'Crucible Watch', boosts=(1, 3)),
         ],
     ),
@@ -246,7 +246,7 @@ HEROES = [
                     'allies',
                     change(
                         'resistance',
-                        20,
+                        40,
                         8,
                         RemoveBuffClass=[201, 202, 203, 204, 205, 208, 209],
                         ResistBuffClass=[201, 203],
@@ -356,7 +356,7 @@ HEROES = [
                 magic=True,
                 element='gloom',
             ),
-            Skill(AURA, '留白', 'Blank Space', overwhelm('foes', change('resistance', -10, WAVE))),
+            Skill(AURA, '留白', 'Blank Space', overwhelm('foes', change('resistance', -20, WAVE))),
             Skill(MASTERY, '画室', 'Studio', boosts=(1, 3)),
         ],
     ),

@@ -134,8 +134,7 @@ def _value(value):
             raise ValueError(f'a text with a quote, backslash or line end: {value}')
         return f'"{value}"'
     if isinstance(value, float):
-        value = round(value, 3)
-        return str(int(value)) if value == int(value) else str(value)
+        return f'{round(value, 6):f}'.rstrip('0').rstrip('.')
     if isinstance(value, int):
         return str(value)
     if isinstance(value, dict):
