@@ -32,6 +32,14 @@ void CloseShown(std::string_view screen) {
 // Several of these may be under way at once; each other request waits for the former one of its key.
 bool Overlaps(int key) { return key == EnterGame || key == HeartBeat; }
 
+// Whether Protocol.h calls it a QUESTION.
+bool MayRepeat(int key) {
+  static const auto questions = []<int... Keys>(std::integer_sequence<int, Keys...>) {
+    return std::vector<bool>{IsQuestion<Keys>...};
+  }(std::make_integer_sequence<int, 3000>());
+  return questions.at(key);
+}
+
 }  // namespace
 
 NetworkManager& NetworkManager::Instance() {
@@ -113,11 +121,11 @@ void NetworkManager::Transmit(Message message) {
   Lane& lane = m_Lanes[message.Key];
   lane.Waiting = true;
   lane.Since = host::Now(host::Clock::Real);
-  lane.CallBack = std::move(message.CallBack);
+  lane.Asked = std::move(message);
   lane.Late.Cancel();
-  if (message.Key == HeartBeat) return;
+  if (lane.Asked.Key == HeartBeat) return;
   lane.GiveUp.Once(host::Clock::Real, AnswerTime,
-                   [this, key = message.Key] { Answer(key, {MessageAnswer::Lost, {}}); });
+                   [this, key = lane.Asked.Key] { Answer(key, {MessageAnswer::Lost, {}}); });
 }
 
 void NetworkManager::OnRefused(Message message) {
@@ -154,18 +162,22 @@ void NetworkManager::Answer(int key, const MessageAnswer& answer) {
   found->second.Waiting = false;
   found->second.Late.Cancel();
   found->second.GiveUp.Cancel();
-  const MessageCallback callback = std::exchange(found->second.CallBack, {});
+  const MessageCallback callback = std::exchange(found->second.Asked.CallBack, {});
   Release(key);
   if (callback) callback(answer);
 }
 
-// Whoever still waits for an answer learns that none will come.
+// Whoever still waits for an answer learns that none will come. A question is asked again after the re-entry instead,
+// but only once: it may be what breaks the line.
 void NetworkManager::LoseAnswers() {
   std::vector<int> keys;
   for (auto& [key, lane] : m_Lanes)
     if (lane.Waiting) keys.push_back(key);
   for (const int key : keys) {
-    if (key == HeartBeat) m_Lanes[key].CallBack = {};
+    Message& asked = m_Lanes[key].Asked;
+    if (key == HeartBeat) asked.CallBack = {};
+    if (m_Entered && MayRepeat(key) && !std::exchange(asked.IsRepeated, true))
+      m_Unsent.push_back(std::exchange(asked, {}));
     host::Guard([&] { Answer(key, {MessageAnswer::Lost, {}}); });
   }
 }

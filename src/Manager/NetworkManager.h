@@ -12,7 +12,8 @@
 
 // Carries every exchange with the game server: requests leave in order, one of each key at a time, and each callback
 // gets its answer once, be it the server's or, when the connection was lost, the result -1. Pushes go into the data
-// model. A refused send starts one reconnection, after which everything unsent leaves in order.
+// model. A refused send starts one reconnection, after which everything unsent leaves in order. So do the questions
+// whose answers were lost: only a change gets the -1 at once.
 class NetworkManager {
  public:
   static NetworkManager& Instance();
@@ -48,12 +49,13 @@ class NetworkManager {
     int Key = 0;
     std::string Body;
     MessageCallback CallBack;
+    bool IsRepeated = false;  // a question that was lost once
   };
   // One message key: the request that waits for its answer, and those that wait behind it.
   struct Lane {
     bool Waiting = false;
     double Since = 0;
-    MessageCallback CallBack;
+    Message Asked;
     std::deque<Message> Held;
     host::Timer Late;    // lets the next one go although the answer is missing
     host::Timer GiveUp;  // and at last tells the request that no answer comes

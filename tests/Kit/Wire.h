@@ -89,15 +89,21 @@ class Wire {
   // The server serves the next request of that key, and the connection breaks before its answer arrives; `overheard`
   // gets that answer. Gives what to wait for: Until(m_Wire->CutOnceServed(key)).
   std::function<bool()> CutOnceServed(int key, std::function<void(const std::string& body)> overheard = {}) {
-    const auto isServed = std::make_shared<bool>(false);
-    ToGame = [=](const Frame& frame) {
+    return CutBefore([=](const Frame& frame) {
       if (frame.Key == key && overheard) overheard(frame.Body);
-      *isServed |= frame.Key == key;
-      return *isServed ? std::vector<Frame>{} : std::vector{frame};
+      return frame.Key == key;
+    });
+  }
+  // The same for the first frame of which `isLost` says so.
+  std::function<bool()> CutBefore(std::function<bool(const Frame&)> isLost) {
+    const auto isOver = std::make_shared<bool>(false);
+    ToGame = [=](const Frame& frame) {
+      *isOver = *isOver || isLost(frame);
+      return *isOver ? std::vector<Frame>{} : std::vector{frame};
     };
-    return [this, isServed] {
-      if (*isServed && std::exchange(ToGame, {})) Cut();
-      return *isServed;
+    return [this, isOver] {
+      if (*isOver && std::exchange(ToGame, {})) Cut();
+      return *isOver;
     };
   }
   // Nothing can be reached until Mend.

@@ -16,7 +16,7 @@ using testing::ElementsAre;
 
 namespace {
 
-constexpr int Mails = 604, Teams = 803, HeartBeat = 104, Enter101 = 101;
+constexpr int Mails = 604, Teams = 803, Draw = 1100, HeartBeat = 104, Enter101 = 101;
 
 class ConnectionTest : public OnlineTest {
  protected:
@@ -38,14 +38,30 @@ class ConnectionTest : public OnlineTest {
 
 }  // namespace
 
-TEST_F(ConnectionTest, ARequestOnItsWayIsAnsweredOnceWhenTheConnectionBreaks) {
+TEST_F(ConnectionTest, WhenTheConnectionBreaksAQuestionIsAskedAgainAndAChangeIsNot) {
   m_Wire->ToGame = [](const kit::Wire::Frame&) { return std::vector<kit::Wire::Frame>(); };
   Ask(Mails, "mail");
+  Ask(Draw, "draw");
   Advance(1);
   EXPECT_TRUE(m_Answers.empty());
+  m_Wire->ToGame = {};
   m_Wire->Cut();
+  ASSERT_TRUE(Until([&] { return m_Answers.size() == 2; }));
   Advance(1);
+  EXPECT_THAT(m_Answers, ElementsAre("draw:-1", "mail:0"));
+  EXPECT_THAT(m_Wire->Sent, ElementsAre(Mails, Draw, Enter101, Mails));
+}
+
+TEST_F(ConnectionTest, AQuestionThatIsLostTwiceIsGivenUp) {
+  Ask(Mails, "mail");
+  for (const int times : {1, 2}) {
+    EXPECT_TRUE(m_Answers.empty());
+    ASSERT_TRUE(Until(m_Wire->CutOnceServed(Mails))) << times;
+  }
+  ASSERT_TRUE(Until([&] { return !m_Answers.empty(); }));
+  Advance(3);
   EXPECT_THAT(m_Answers, ElementsAre("mail:-1"));
+  EXPECT_EQ(Sent(Mails), 2);
 }
 
 TEST_F(ConnectionTest, WhatWasRefusedLeavesAfterOneReentry) {
@@ -66,7 +82,7 @@ TEST_F(ConnectionTest, WhatIsSentAgainStaysAheadOfLaterRequestsOfItsKey) {
   m_Wire->ToGame = {};
   m_Wire->Cut();
   ASSERT_TRUE(Until([&] { return m_Answers.size() == 6; }));
-  EXPECT_THAT(m_Answers, ElementsAre("a:-1", "b:0", "c:0", "d:0", "e:0", "f:0"));
+  EXPECT_THAT(m_Answers, ElementsAre("a:0", "b:0", "c:0", "d:0", "e:0", "f:0"));
 }
 
 TEST_F(ConnectionTest, ARefusedReentryLeadsToTheLoginOrIsTriedAgain) {

@@ -15,8 +15,10 @@
 #include "Host/Frame.h"
 #include "Kit/Evening.h"
 #include "Kit/MemoryUse.h"
+#include "Kit/SceneInWords.h"
 #include "Kit/ScreenTest.h"
 #include "Kit/Setting.h"
+#include "Kit/Wire.h"
 #include "Screens/Anchors.h"
 #include "Screens/Flaws.h"
 #include "server/Rules/Campaign.h"
@@ -126,16 +128,24 @@ class Visitor : public kit::Evening {
     }
   }
 
+  static std::string TitleOf(const Exhibit& exhibit) {
+    return GetSessionNameByID(exhibit.Opens.Id) + (exhibit.Name.empty() ? "" : "-" + exhibit.Name);
+  }
+
+  static void CloseAll() {
+    for (const std::string_view shown : TheUI().ReturnNowScene())
+      if (shown != UISessionID::BgSprite && shown != UISessionID::MainPage) CloseWindow(shown);
+  }
+
   bool m_English = false;
   AnchorSearch m_Anchors;
 
  private:
-  void Show(const Exhibit& exhibit) {
+  virtual void Show(const Exhibit& exhibit) {
     m_Screen = exhibit.Opens.Id;
-    const std::string title = GetSessionNameByID(m_Screen) + (exhibit.Name.empty() ? "" : "-" + exhibit.Name);
+    const std::string title = TitleOf(exhibit);
     SCOPED_TRACE(title);
-    for (const std::string_view shown : TheUI().ReturnNowScene())
-      if (shown != UISessionID::BgSprite && shown != UISessionID::MainPage) CloseWindow(shown);
+    CloseAll();
     host::Guard([&] {
       if (exhibit.Before) exhibit.Before();
       Open(exhibit.Opens.Make(), title);
@@ -179,6 +189,51 @@ class Visit : public Visitor {
   }
 
  private:
+  WingPlan m_Wing;
+};
+
+// Clocks run, so numbers don't count.
+std::string WordsInSight() {
+  std::string words = kit::WordsInSight();
+  std::erase_if(words, [](unsigned char letter) { return std::isdigit(letter); });
+  return words;
+}
+
+// Opens each screen of a wing, and again while the line is cut before its first and before its second answer. After the
+// re-entry it shows what it shows afresh.
+class BrokenLine : public Visitor {
+ public:
+  explicit BrokenLine(WingPlan wing) : m_Wing(std::move(wing)) {}
+
+  void TestBody() override {
+    EnterWith(m_Wing.Prepare);
+    WalkThrough(m_Wing);
+  }
+
+ private:
+  void Show(const Exhibit& exhibit) override {
+    SCOPED_TRACE(TitleOf(exhibit));
+    std::string afresh;
+    for (const int lost : {0, 1, 2}) {
+      CloseAll();
+      if (exhibit.Before) exhibit.Before();
+      const Destination screen = exhibit.Opens.Make();
+      m_Wire->Sent.clear();
+      const auto isCut = m_Wire->CutBefore([this, lost, answers = 0](const kit::Wire::Frame& frame) mutable {
+        return frame.Key != Wire<tutorial::HeartBeatRequest>::Key && Sent(frame.Key) > 0 && ++answers == lost;
+      });
+      OpenWindow(screen);
+      if (!Until(isCut, 1.5) && lost > 0) break;  // it asks for no more
+      Advance(4);
+      if (lost == 0)
+        afresh = WordsInSight();
+      else
+        EXPECT_EQ(WordsInSight(), afresh) << "without answer " << lost;
+    }
+    m_Wire->ToGame = {};
+    TakeErrors();
+  }
+
   WingPlan m_Wing;
 };
 
@@ -269,6 +324,7 @@ Wing::Wing(const char* name, std::vector<Exhibit> exhibits, std::function<void(p
   for (const bool english : {false, true})
     testing::RegisterTest(english ? "GalleryInEnglish" : "Gallery", name, nullptr, nullptr, __FILE__, __LINE__,
                           [=] { return new Visit(wing, english); });
+  testing::RegisterTest("BrokenLine", name, nullptr, nullptr, __FILE__, __LINE__, [=] { return new BrokenLine(wing); });
 }
 
 void Wait(double seconds) { Visitor::s_Now->Advance(seconds); }

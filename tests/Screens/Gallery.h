@@ -15,7 +15,8 @@ class Call;  // server/Call.h
 
 // Opens every screen that exists, as a player of some weeks meets it, with the practice server behind it. Each feature
 // has a file Gallery<Feature>.cpp with one wing, which is the tests Gallery.<Feature> and
-// GalleryInEnglish.<Feature>. They fail on an error line and on the flaws of Flaws.h.
+// GalleryInEnglish.<Feature>. They fail on an error line and on the flaws of Flaws.h. BrokenLine.<Feature> opens the
+// same screens while the connection breaks.
 //   const Wing Mail("Mail", {{UISessionID::Mail}, {MailInterfaceData{100}, "gifts", Taps({"MailButton"})}});
 // SHOTS=folder saves a picture of each exhibit (Mail.png, Mail.en.png). SCREENS=Mail,NLevelJiangLi opens only those, by
 // the names of their pictures or identifiers. TIMES=1 tells how long each one takes from the call to its first picture.

@@ -108,7 +108,7 @@ class HuntingSnatchCtrl : public TeamScreen<HuntingSnatchPanel> {
     PlaySound(sound::Press);
     Request(
         BatchRequest(true), [drawing = Drawing()](const Batch& batch) { TakeBatch(drawing, batch); },
-        IfLost([this] { Refill(); }));
+        [this](int) { Refill(); });  // after a cut it may have been served twice, and refused as too early
   }
 
   // The server may have dismissed the targets. By its answer the player may be back here, or with another drawing.
