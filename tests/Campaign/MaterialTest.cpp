@@ -5,6 +5,7 @@
 #include "EventSystem/BattleEvents.h"
 #include "Excels/LevelTables.h"
 #include "Kit/Altered.h"
+#include "Kit/Wire.h"
 #include "LoadMaterialDungeonProto.pb.h"
 #include "MaterialDungeonSettleProto.pb.h"
 
@@ -93,6 +94,18 @@ TEST_F(MaterialTest, TheShareOfTheEnemiesHealthDecidesPercentAndStars) {
     EXPECT_EQ(sent, settled) << share;
     PressOn(UISessionID::EventLvChoose, "Content/ScrollView/Content/LvItemPre1");
   }
+}
+
+TEST_F(MaterialTest, AWinWhoseAnswerIsLostCountsAllTheSame) {
+  ASSERT_NO_FATAL_FAILURE(OpenDifficulty());
+  BeginFight(UISessionID::EventLevelInformation);
+  const auto isCut = m_Wire->CutOnceServed(Wire<tutorial::MaterialDungeonSettleRequest>::Key);
+  FightToTheEnd();
+  ASSERT_TRUE(Until(isCut));
+  ASSERT_TRUE(UntilShown(UISessionID::EventLvChoose));
+  EXPECT_EQ(Chapter().count, 2);
+  PressOn(UISessionID::EventLvChoose, "Content/ScrollView/Content/LvItemPre2");
+  EXPECT_TRUE(UntilShown(UISessionID::EventLevelInformation));
 }
 
 TEST_F(MaterialTest, ARefusedResultLeavesThePlayerBeforeTheDifficulties) {

@@ -141,7 +141,10 @@ class CardResetCtrl : public Screen<CardResetPanel>, public HeroScreen {
           ShowFigure(m_View.Body, m_Shown.HeroId);
           ShowSuccess(true);
         },
-        [this](int result) { Refused(result); });
+        [this](int result) {
+          Refused(result);
+          if (result == MessageAnswer::Lost && is_shown) GetData(m_Shown.HeroId);
+        });
   }
 
   CardResetData m_Shown;      // the last preview

@@ -11,6 +11,7 @@
 #include "Data/OpenErrorDesPanel.h"
 #include "Excels/DefaultTable.h"
 #include "Manager/Widgets.h"
+#include "UIScripts/IfLost.h"
 #include "UIScripts/Screen.h"
 #include "View/Chat/ChatPanel.h"
 
@@ -83,13 +84,16 @@ class ChatCtrl : public Screen<ChatPanel> {
     m_View.Badge.SetActive(false);
   }
 
-  // Without the spinner: the panel can be used meanwhile.
-  void OnPullMessageList() {
-    AskServer(tutorial::ChatWorldGetMsgRequest(), Kept([this](const auto& reply) {
+  // Without the spinner: the panel can be used meanwhile. `unsure` is what he said when the answer was lost.
+  void OnPullMessageList(const std::string& unsure = {}) {
+    AskServer(tutorial::ChatWorldGetMsgRequest(), Kept([this, unsure](const auto& reply) {
                 if (!reply) return OpenErrorDesPanel(reply.Result);
                 const tutorial::ChatWorldGetMsgResponse recent = reply.Read();
                 m_Lines.clear();
-                for (const tutorial::ChatMsgInfo& line : recent.msglist()) m_Lines.push_back(ToChatMessage(line));
+                for (const tutorial::ChatMsgInfo& line : recent.msglist()) {
+                  m_Lines.push_back(ToChatMessage(line));
+                  if (line.playerid() == Game().GetOwnId() && line.msg() == unsure) m_View.InputField.SetInput("");
+                }
                 CreateChat(true);
               }));
   }
@@ -101,14 +105,19 @@ class ChatCtrl : public Screen<ChatPanel> {
     if (Game().GetSensitiveWords(text)) return Refuse(Tid("TID_Chat_Forbidden"));
     tutorial::ChatWorldSendMsgRequest request;
     request.set_msg(text);
-    if (!TheUI().IsShownScene(UISessionID::BattleUI)) return Request(request, [this, text] { OnSent(text); });
+    if (!TheUI().IsShownScene(UISessionID::BattleUI))
+      return Request(request, [this, text] { OnSent(text); }, [this, text](int result) { OnRefused(result, text); });
     // In a fight a request may wait for the end of a pause, or of the fight: a spinner would block the way there.
     if (std::exchange(m_IsSending, true)) return;
     AskServer(request, Kept([this, text](const auto& reply) {
                 m_IsSending = false;
-                if (!reply) return OpenErrorDesPanel(reply.Result);
+                if (!reply) return OnRefused(reply.Result, text);
                 OnSent(text);
               }));
+  }
+
+  void OnRefused(int result, const std::string& text) {
+    IfLost([this, text] { OnPullMessageList(text); })(result);
   }
 
   void OnSent(const std::string& text) {

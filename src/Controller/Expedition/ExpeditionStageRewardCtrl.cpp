@@ -6,6 +6,7 @@
 #include "Excels/ArenaTables.h"
 #include "UIScripts/Awards.h"
 #include "UIScripts/ClaimButton.h"
+#include "UIScripts/IfLost.h"
 #include "UIScripts/Screen.h"
 #include "View/Expedition/ExpeditionStageRewardPanel.h"
 #include "ZCleanerTakeQuestProto.pb.h"
@@ -42,11 +43,17 @@ class ExpeditionStageRewardCtrl : public Screen<ExpeditionStageRewardPanel> {
     PlaySound(sound::Press);
     tutorial::ZCleanerTakeQuestRequest request;
     request.set_questid(quest);
-    Request(request, [button](const auto& answer) {
-      ShowClaim(button, true, true);
-      Node(button).OnPress({});
-      ShowAwards(answer.item());
-    });
+    Request(
+        request,
+        [button](const auto& answer) {
+          ShowClaim(button, true, true);
+          Node(button).OnPress({});
+          ShowAwards(answer.item());
+        },
+        IfLost([this] {
+          Close();
+          if (const auto& loadAgain = Data<ExpeditionStageRewardData>().closeCallBack) loadAgain();
+        }));
   }
 };
 

@@ -12,6 +12,7 @@
 #include "RoleHeadPortraitUpdateProto.pb.h"
 #include "RoleNicknameDiamondProto.pb.h"
 #include "RoleNicknameUpdateProto.pb.h"
+#include "UIScripts/IfLost.h"
 
 namespace {
 
@@ -107,12 +108,15 @@ void PlayInfoCtrl::ChangeName() {
   if (Game().GetGem() < m_Price) return Shortage(item::Diamonds, Tid("TID_UI_PlayInfo_0007"));
   tutorial::RoleNicknameUpdateRequest request;
   request.set_nickname(name);
-  Request(request, [this, name] {
-    Game().SetOwnName(name);
-    Game().SetGem(Game().GetGem() - m_Price);
-    EVENT_DATA_UPDATE();
-    ShowInfo();
-  });
+  Request(
+      request,
+      [this, name] {
+        Game().SetOwnName(name);
+        Game().SetGem(Game().GetGem() - m_Price);
+        EVENT_DATA_UPDATE();
+        ShowInfo();
+      },
+      IfLost([this] { AskPrice(); }));
 }
 
 // --- A new portrait ---

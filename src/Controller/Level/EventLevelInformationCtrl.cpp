@@ -8,6 +8,7 @@
 #include "Data/OpenErrorDesPanel.h"
 #include "EnterMaterialDungeonProto.pb.h"
 #include "Excels/HeroTables.h"
+#include "LoadMaterialDungeonProto.pb.h"
 #include "MaterialDungeonSettleProto.pb.h"
 #include "MaterialSweepProto.pb.h"
 #include "UIScripts/HeroCard.h"
@@ -40,7 +41,6 @@ class EventLevelInformationCtrl : public LevelCtrl {
     for (const int hero : level.RecommendHeroList) AddRecommendedHero(m_View.ScrollViewContent, hero);
     ShowTeam(m_View.Team, m_Level->Type);
     ShowAttempts();
-    ReturnFastNumber();
     m_View.SweepFunction.SetActive(m_Stars > 0);
 
     OnTap(m_View.btnExit, [this] {
@@ -82,6 +82,7 @@ class EventLevelInformationCtrl : public LevelCtrl {
   void ShowAttempts() {
     if (const MaterialChapter* chapter = Chapter())
       m_View.PromptTxt.SetText(Tid("TID_UI_LevelEvent_0006", chapter->count, chapter->maxCount));
+    ReturnFastNumber();
   }
 
   void OpenDifficulties() const { OpenWindow(EventLvChooseData{Data<EventLevelInformationData>().ChapterId}); }
@@ -91,11 +92,28 @@ class EventLevelInformationCtrl : public LevelCtrl {
     request.set_chapterid(Data<EventLevelInformationData>().ChapterId);
     request.set_dungeonid(m_Level->Id);
     request.set_sweepnum(runs);
-    Request(request, [this, runs](const auto& answer) {
-      if (MaterialChapter* chapter = Chapter()) chapter->count = std::max(chapter->count - runs, 0);
-      ShowAttempts();
-      ShowSweep(SweepResult(answer));
-    });
+    Request(
+        request,
+        [this, runs](const auto& answer) {
+          if (MaterialChapter* chapter = Chapter()) chapter->count = std::max(chapter->count - runs, 0);
+          ShowAttempts();
+          ShowSweep(SweepResult(answer));
+        },
+        [this](int code) {
+          OpenErrorDesPanel(code);
+          CatchUp([this] { ShowAttempts(); });
+        });
+  }
+
+  // A request whose answer was lost may have been served all the same, and no re-entry brings this progress.
+  void CatchUp(std::function<void()> then) {
+    Request(
+        tutorial::LoadMaterialDungeonRequest(),
+        [then](const auto& answer) {
+          Game().SetHuoDongEliteInfoAll(answer);
+          then();
+        },
+        [then](int) { then(); });
   }
 
   // ---- The battle ----
@@ -142,7 +160,7 @@ class EventLevelInformationCtrl : public LevelCtrl {
         },
         [this](int code) {
           OpenErrorDesPanel(code);
-          Return();
+          CatchUp([this] { Return(); });
         });
   }
 

@@ -3,6 +3,7 @@
 #include "Data/LDataManager.h"
 #include "Excels/ItemTables.h"
 #include "Excels/LevelTables.h"
+#include "Manager/ReEntry.h"
 #include "TakePreciousBoxProto.pb.h"
 #include "UIScripts/ClaimButton.h"
 #include "UIScripts/Screen.h"
@@ -37,6 +38,7 @@ class NLevelJiangLiCtrl : public Screen<NLevelJiangLiPanel> {
     for (const ItemNum& award : Game().GetLAwardBoxConfigByID(box.Award).AwardList)
       AddItem(row.Find("Items"), {award.Item, award.Num});
     ShowState(row, chapter, box);
+    Listen(EVENT_REENTERED, [=, this, &box] { ShowState(row, chapter, box); });
     OnTap(row.Find("Button"), [this, row, chapter, &box] {
       if (m_Stars >= box.Star && !Game().IsStarBoxTaken(chapter, box.ID)) Take(row, chapter, box);
     });

@@ -12,6 +12,7 @@
 #include "DungeonSettleProto.pb.h"
 #include "DungeonSweepProto.pb.h"
 #include "EnterDungeonProto.pb.h"
+#include "Manager/ReEntry.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/BattleResults.h"
 #include "UIScripts/CurrencyBar.h"
@@ -37,7 +38,7 @@ class PvELevelInformationCtrl : public LevelCtrl {
     SetSprite(m_View.Image, level.LevelTitleBG);
     ShowTeam(m_View.Team, m_Level->Type);
     ShowAttempts();
-    ReturnFastNumber();
+    Listen(EVENT_REENTERED, [this] { ShowAttempts(); });
 
     LeaveOn(m_View.LeaveBut);
     OnTap(m_View.AdjustmentBut, [this] { PickTeam(); });
@@ -77,6 +78,7 @@ class PvELevelInformationCtrl : public LevelCtrl {
     m_View.PromptTxt.SetText(IsLimited() ? Tid("TID_UI_Level_0003") + " " + std::to_string(AttemptsLeft()) + "/" +
                                                std::to_string(m_Level->BattleTimes)
                                          : "");
+    ReturnFastNumber();
   }
 
   void AskForReset() {
@@ -109,9 +111,7 @@ class PvELevelInformationCtrl : public LevelCtrl {
           Game().SetPVEChapterInfoReseNumber(m_Chapter, m_Level->Id, Game().GetResetTimes(m_Level->Id) - 1);
           Game().SetEliteCombatCount(m_Chapter, m_Level->Id, answer.times());
           ShowToast(Tid("TID_Tips_LevelInformation_0002"));
-          if (!is_shown) return;  // the player has left meanwhile
-          ReturnFastNumber();
-          ShowAttempts();
+          if (is_shown) ShowAttempts();  // the player may have left meanwhile
         },
         [](int code) {
           OpenErrorDesPanel(code);
