@@ -168,8 +168,8 @@ void BuyPack(Call& call, const tutorial::VipPackPurchaseRequest& request, tutori
 
 FAMILY(Recharge) {
   serve(ListOffers, feature::Recharge);
-  serve(ListPacks, feature::Recharge);
-  serve(BuyPack, feature::Recharge);
+  serve(ListPacks);  // each pack asks for its VIP level
+  serve(BuyPack);
   serve.Web("/order", PlaceOrder);
   serve.Web("/paid", ReportPaid);
   serve.CatchUp(MailCardGifts);

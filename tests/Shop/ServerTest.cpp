@@ -210,7 +210,8 @@ TEST_F(ShopServer, ACardMailsEachOfItsDaysAndIsRenewedNearItsEnd) {
   EXPECT_EQ(mailsAfter(Day), 1u);
 }
 
-TEST_F(ShopServer, AVipPackIsSoldOnceFromItsLevel) {
+TEST_F(ShopServer, AVipPackIsSoldOnceFromItsVipLevelAtAnyLevel) {
+  Change([](Call& call) { call.Role().set_level(1); });
   tutorial::VipPackPurchaseRequest request;
   request.set_level(1);
   EXPECT_EQ(Ask(request).Code, NotAllowed);
