@@ -104,6 +104,16 @@ TEST_F(MailTest, WhatWasTakenWhileTheLineWasCutIsKnownAfterwards) {
   EXPECT_TRUE(daily().Find("1012/Mask").Visible());
 }
 
+TEST_F(MailTest, TheMissionsShowTheirOwnCurrenciesAgainAfterTheShop) {
+  EnterAs(9);
+  PressOn(UISessionID::Home, "TaskBut");
+  PressOn(UISessionID::MainPage, "Wealth/Gold/GoldAdd");
+  PressOn(UISessionID::Shop, "LeaveBut");
+  ASSERT_TRUE(UntilShown(Mission));
+  EXPECT_EQ(On(UISessionID::MainPage, "Wealth/Gold").Opacity(), 1);
+  EXPECT_EQ(On(UISessionID::MainPage, "Wealth/ChallengeCoin").Opacity(), 0);
+}
+
 TEST_F(MailTest, TheTutorialHearsOfEachStepBeforeTheRewardBox) {
   struct Listening : Guide {
     void CheckGuideForce(Trigger trigger, std::string_view screen, int, int) override {

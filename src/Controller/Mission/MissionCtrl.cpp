@@ -8,6 +8,7 @@
 #include "Manager/ReEntry.h"
 #include "Manager/Widgets.h"
 #include "MissionTakeRewardProto.pb.h"
+#include "UIScripts/CurrencyBar.h"
 #include "UIScripts/Screen.h"
 #include "View/Mission/MissionPanel.h"
 
@@ -31,6 +32,7 @@ class MissionCtrl : public Screen<MissionPanel> {
 
   void OnPostLoad() override {
     GateOpening();
+    SetCurrency(Wealth::None, Wealth::Gold, Wealth::Gem);
     LeaveOn(m_View.LeaveBut);
     OnTap(m_View.Tabs[Daily].Button, [this] { Choose(Daily, feature::DailyMissions); });
     OnTap(m_View.Tabs[Achievements].Button, [this] { Choose(Achievements, feature::Achievements); });
