@@ -323,6 +323,7 @@ void UIManager::GoBackHome() {
   ClearBack();
   OpenWindow(UISessionID::MainPage);
   OpenWindow(UISessionID::Home);
+  if (!GetMgr(mgr_name::SoundManager).PlaysMusic(music::Home)) PlayMusic(music::Home);  // else it would begin anew
 }
 
 void UIManager::CloseNORMAL() {

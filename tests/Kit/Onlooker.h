@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -19,10 +20,12 @@ class Onlooker {
   }
 
   std::vector<int> Sounds;
-  std::string Toast;  // the last one
+  std::optional<int> Music;  // what plays in the background
+  std::string Toast;         // the last one
 
  private:
   Listener m_Hears = EVENT_PLAYER_EFFECTMUSIC.Add([this](int voice) { Sounds.push_back(voice); });
+  Listener m_HearsMusic = EVENT_PLAYER_BGMUSIC.Add([this](std::optional<int> voice) { Music = voice; });
   Listener m_Reads = EVENT_MESSAGE_CHANGES.Add([this](int, const std::string& text) { Toast = text; });
 };
 

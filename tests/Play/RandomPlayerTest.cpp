@@ -74,6 +74,11 @@ std::string ScreenOverTheFight() {
   return {};
 }
 
+bool IsInHub() {
+  return TheUI().IsShownScene(UISessionID::Home) && !TheUI().IsShownScene(UISessionID::BattleUI) &&
+         !TheUI().IsShownScene(UISessionID::Story);
+}
+
 bool IsGuided() { return !TheGuide().IsGuideForceComplete() || TheGuide().isLGuide(); }
 
 size_t NodesOf(Node node) {
@@ -185,6 +190,7 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
     m_Scene = kit::SceneInWords();
     EXPECT_LT(m_Unchanged, 700) << "no way on from " << m_Scene;
     if (m_InFight) EXPECT_EQ(ScreenOverTheFight(), "");
+    if (IsInHub()) EXPECT_EQ(Music, music::Home);
     for (const std::string& error : TakeErrors())
       if (error.find("chargeUrl is nil") == error.npos) ADD_FAILURE() << error;  // every order logs that
   }

@@ -434,8 +434,6 @@ TEST_F(HubEvening, EachTrialOpensAtItsLevelWithItsMusic) {
       {"PuriftAction", 32, 1056, UISessionID::CleanHome},
   };
   EnterAs(60);
-  std::optional<int> heard;
-  const Listener music = EVENT_PLAYER_BGMUSIC.Add([&](std::optional<int> voice) { heard = voice; });
   for (const auto& [row, feature, tune, screen] : cases) {
     SCOPED_TRACE(row);
     const int opens = Game().GetLUpgradeConfigUnlockLv(feature).value();
@@ -443,18 +441,36 @@ TEST_F(HubEvening, EachTrialOpensAtItsLevelWithItsMusic) {
       Game().GetUserData().player.level = level;
       TheUI().CloseNORMAL();
       OpenWindow(UISessionID::ZCHome);
-      heard.reset();
+      Music.reset();
       PressOn(UISessionID::ZCHome, "ScrollViewInfo/Content/" + row);
       if (level < opens) {
         EXPECT_TRUE(On(UISessionID::ZCHome, "ScrollViewInfo/Content/" + row + "/Row/Lock").Visible());
         EXPECT_EQ(Toast, Tid("TID_Data_UnlockTips_01", opens));
       } else {
         EXPECT_TRUE(UntilShown(screen));
-        EXPECT_EQ(heard, tune);
+        EXPECT_EQ(Music, tune);
         UntilAnswered();
       }
     }
   }
+}
+
+TEST_F(HubEvening, HearsItsOwnMusicWhateverWayLedBack) {
+  const std::string forge = "ScrollViewInfo/Content/Terminal";
+  EnterAs(60);
+  PressOn(UISessionID::Home, "FatoryBut");
+  PressOn(UISessionID::FactoryHome, forge);
+  EXPECT_EQ(Music, music::Forge);
+  PressOn(UISessionID::Forge, "LeaveBut");
+  EXPECT_EQ(Music, music::Home);
+  PressOn(UISessionID::FactoryHome, forge);
+  ASSERT_TRUE(UntilShown(UISessionID::Forge));
+  TheUI().GoBackHome();
+  EXPECT_EQ(Music, music::Home);
+  Advance(1);
+  Music.reset();
+  TheUI().GoBackHome();
+  EXPECT_FALSE(Music) << "it would begin anew";
 }
 
 TEST_F(HubEvening, TheNoticeBoardListsTheNewsOrTellsWhyNot) {

@@ -24,9 +24,6 @@ class ModeResultsTest : public kit::PlayerTest {
   }
   static double CurrencyBarAt() { return TheUI().Return(UISessionID::MainPage)->View().Root.Pos().y; }
   static std::string Text(std::string_view screen, const std::string& path) { return View(screen, path).Text(); }
-
-  std::optional<int> m_Music;
-  Listener m_Heard = EVENT_PLAYER_BGMUSIC.Add([this](std::optional<int> voice) { m_Music = voice; });
 };
 
 TEST_F(ModeResultsTest, EveryResultLeadsBackToWhereTheBattleBegan) {
@@ -53,7 +50,7 @@ TEST_F(ModeResultsTest, EveryResultLeadsBackToWhereTheBattleBegan) {
     Open(start);
     CloseWindow(start);
     MoveAway(UISessionID::MainPage);
-    m_Music.reset();
+    Music.reset();
     if (screen.empty()) {
       TheUI().ReturnAfterBattle(music);
     } else {
@@ -61,7 +58,7 @@ TEST_F(ModeResultsTest, EveryResultLeadsBackToWhereTheBattleBegan) {
       Press(View(screen, button));
     }
     Advance(1);
-    EXPECT_EQ(m_Music, music);
+    EXPECT_EQ(Music, music);
     EXPECT_FALSE(TheUI().IsShownScene(screen));
     ASSERT_TRUE(TheUI().IsShownScene(start));
     EXPECT_EQ(TheUI().BackStack().back()->GetSessionId(), start);
@@ -84,9 +81,9 @@ TEST_F(ModeResultsTest, AResultThatAnotherScreenClosesEndsItsMusic) {
                                       {WonMaterials(), music::Home},
                                       {ExpeditionFailureData{}, music::Expedition}}) {
     Open(result);
-    m_Music.reset();
+    Music.reset();
     CloseWindow(result.Screen());
-    EXPECT_EQ(m_Music, music) << result.Screen();
+    EXPECT_EQ(Music, music) << result.Screen();
   }
 }
 
@@ -131,7 +128,7 @@ TEST_F(ModeResultsTest, TheWorldBossBringsTheCurrenciesBack) {
   EXPECT_EQ(Text(UISessionID::WorldBossFinish, "Frame/Rank"), Tid("TID_UI_WorldBoss_0011"));
   Press(View(UISessionID::WorldBossFinish, "Frame/DetermineBut"));
   EXPECT_FALSE(TheUI().IsShownScene(UISessionID::WorldBossFinish));
-  EXPECT_EQ(m_Music, 1051);
+  EXPECT_EQ(Music, 1051);
   EXPECT_EQ(CurrencyBarAt(), 0);
 }
 
@@ -231,7 +228,7 @@ TEST_F(ModeResultsTest, AVictoryShowsStarsRewardsAndNewLevels) {
   EXPECT_NEAR(cards[0].Find("Exp/Bar/Fill").Fill(), 0.25, 0.03);
   EXPECT_THAT(cards[0].Find("FC").Text(), testing::EndsWith(std::to_string(risen->fc)));
   Press(View(UISessionID::Settlement, "LeaveBut"));
-  EXPECT_EQ(m_Music, 1051);
+  EXPECT_EQ(Music, 1051);
   EXPECT_EQ(CurrencyBarAt(), 0);
 }
 

@@ -196,8 +196,6 @@ TEST_F(PopupTest, ASkillsNumbersGrowWithItsLevelAndAreCut) {
 
 TEST_F(PopupTest, ANewLevelTellsWhatOpensAndLeadsHomeForALesson) {
   const auto view = [](const std::string& path) { return View(UISessionID::TeamsUpgrade, "Frame/" + path); };
-  std::optional<int> music;
-  const Listener heard = EVENT_PLAYER_BGMUSIC.Add([&](std::optional<int> voice) { music = voice; });
   Data.GetUserData().player.level = 12;
   Open(TeamsUpgradeData{11, 12, 40, 60});
   EXPECT_EQ(view("Energy/New").Text(), "60");
@@ -207,7 +205,7 @@ TEST_F(PopupTest, ANewLevelTellsWhatOpensAndLeadsHomeForALesson) {
   Press(view("Exit"));
   Advance(0.2);
   EXPECT_TRUE(Shown(UISessionID::Home));
-  EXPECT_EQ(music, 1051);
+  EXPECT_EQ(Music, music::Home);
 
   Open(TeamsUpgradeData{60, 60, 40, 60});
   EXPECT_TRUE(view("Open1/Nothing").Visible());

@@ -9,6 +9,7 @@ namespace {
 
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::SizeIs;
 
 class PlainPanel : public UIView {
  public:
@@ -173,6 +174,8 @@ TEST_F(UIManagerTest, GoingHomeLeavesTheHubTheBarAndTheBackground) {
   EXPECT_THAT(m_Ui.ReturnNowScene(),
               testing::UnorderedElementsAre(UISessionID::BgSprite, UISessionID::Home, UISessionID::MainPage));
   EXPECT_THAT(Back(), ElementsAre(UISessionID::Home));
+  EXPECT_EQ(Music, music::Home);
+  EXPECT_THAT(TakeErrors(), SizeIs(1));  // which is not in this folder
 }
 
 TEST_F(UIManagerTest, ClosingAnyScreenClosesTheTip) {

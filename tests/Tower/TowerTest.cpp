@@ -152,6 +152,7 @@ TEST_F(TowerEvening, SixFloorsAResetAndASweep) {
   Advance(2.5);
   EXPECT_EQ(On(BabelExplore, "Frame/Process/Clock").Text(), "00:14:58");
   PressOn(BabelExplore, "Frame/multi/btnNothing");
+  EXPECT_EQ(Music, music::Home);
   EXPECT_TRUE(Shown(ZCHome));
 
   LogInAgain([](practice::Call&) { practice::SetNow(practice::Now() + 15 * practice::Minute); });

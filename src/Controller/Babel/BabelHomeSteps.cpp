@@ -169,6 +169,7 @@ void BabelHomeCtrl::OfferSweep() {
 void BabelHomeCtrl::ShowSweep() {
   const bool isOver = m_State->sweepcountdown() == 0;
   const auto leave = [this] {
+    PlayMusic(music::Home);
     CloseWindow(UISessionID::BabelExplore);
     Close();
     TheUI().GoBack();

@@ -57,7 +57,7 @@ Message About(std::pair<int, int> slot) {
 void ForgeCtrl::OnPostLoad() {
   GateOpening([this] { ReportReady(); });
   ShowCurrencies(smelt::Materials);
-  LeaveOn(m_View.LeaveBut, [] { PlayMusic(music::Hunt); });
+  LeaveOn(m_View.LeaveBut, [] { PlayMusic(music::Home); });
   Fetch();
 }
 

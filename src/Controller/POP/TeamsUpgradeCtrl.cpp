@@ -72,7 +72,6 @@ class TeamsUpgradeCtrl : public Screen<TeamsUpgradePanel> {
     if (!lesson) return;
     const auto goHome = [lesson] {
       TheUI().GoBackHome();
-      PlayMusic(music::Home);
       host::After(0.5, [lesson] {
         TheGuide().CheckGuideForce(Trigger::Ready, UISessionID::TeamsUpgrade, lesson->id, lesson->startStep);
       });
