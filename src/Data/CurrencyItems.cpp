@@ -31,12 +31,14 @@ bool ItemIsCurrencies(int item) {
   }
 }
 
-std::optional<int64_t> GetCurrenciesNumber(int item) {
+int64_t AmountOf(int item) {
   switch (ClassOf(item)) {
     case item_class::Energy:
       return Game().GetVit();
     case item_class::SkillPoints:
       return Game().GetSkillPoint();
+    case item_class::ActionPower:
+      return Game().GetActionPower();
     case item_class::Vigour:
       return Game().GetAreaPower();
     case item_class::Axis:
@@ -49,6 +51,24 @@ std::optional<int64_t> GetCurrenciesNumber(int item) {
       return Game().GetArenaCoin();
     case item_class::ExpeditionCoins:
       return Game().GetFarawayCoin();
+    case item_class::ChallengeCoins:
+      return Game().GetPkCoin();
+    default:
+      return Game().GetItemCount(item);
+  }
+}
+
+std::optional<int64_t> GetCurrenciesNumber(int item) {
+  switch (ClassOf(item)) {
+    case item_class::Energy:
+    case item_class::SkillPoints:
+    case item_class::Vigour:
+    case item_class::Axis:
+    case item_class::Gold:
+    case item_class::Diamonds:
+    case item_class::ArenaCoins:
+    case item_class::ExpeditionCoins:
+      return AmountOf(item);
     default:
       return {};
   }

@@ -1,3 +1,4 @@
+#include "Common/Ids.h"
 #include "Common/UISessionID.h"
 #include "Data/CurrencyItems.h"
 #include "Data/DataKit.h"
@@ -94,6 +95,15 @@ TEST_F(DataTest, SomeItemsAreCurrencies) {
   EXPECT_FALSE(ItemIsCurrencies(201008));  // axis, which has an amount all the same
   EXPECT_EQ(GetCurrenciesNumber(201008), 0);
   EXPECT_EQ(GetCurrenciesNumber(300004), std::nullopt);
+}
+
+TEST_F(DataTest, OneFunctionCountsWhateverThePlayerHas) {
+  EnterGame();
+  Data.SetPkCoin(500);
+  Data.SetActionPower(7);
+  EXPECT_EQ(AmountOf(item::ChallengeCoins), 500);
+  EXPECT_EQ(AmountOf(item::ActionPower), 7);
+  EXPECT_EQ(AmountOf(511021), Data.GetItemCount(511021));
 }
 
 TEST_F(DataTest, ASweepOfTheTowerEndsBelowTheHighestFloor) {

@@ -1,6 +1,7 @@
 // What the regular is given, what he buys, and on what he sends his heroes.
 #include <algorithm>
 
+#include "Data/CurrencyItems.h"
 #include "Data/EmailState.h"
 #include "Excels/GuideTables.h"
 #include "Excels/ItemTables.h"
@@ -165,11 +166,11 @@ void Regular::Sell() {
 void Regular::Draw() {
   for (const int kind : {1, 2}) {
     const LLuckyDrawConfig& row = *LoadTable<LLuckyDrawConfig>().Find(kind);
-    if (Held(row.OneCost.Id) < row.OneCost.Count) continue;
+    if (AmountOf(row.OneCost.Id) < row.OneCost.Count) continue;
     if (!Shown(AlchemyHome)) Do(Home, "ForgeBut");
     Do(AlchemyHome, "Frame/Item" + std::to_string(kind) + "/But");
-    while (Held(row.OneCost.Id) >= row.OneCost.Count) {
-      const bool isTen = Held(row.OneCost.Id) >= row.TenCost.Count;
+    while (AmountOf(row.OneCost.Id) >= row.OneCost.Count) {
+      const bool isTen = AmountOf(row.OneCost.Id) >= row.TenCost.Count;
       Do(LiangJin, isTen ? "Content/btnShiCi" : "Content/btnYiCi");
       Advance(isTen ? 5.5 : 3.5);
       Do(LiangJin, isTen ? "shiCi/btnBack" : "yiCi/btnBack");
@@ -182,10 +183,10 @@ void Regular::Draw() {
 
 bool Regular::IsWorthBuying(const LShopGoodsConfig& goods) const {
   const int id = goods.GoodsItems;
-  if (Held(goods.CostType) < goods.Price) return false;
+  if (AmountOf(goods.CostType) < goods.Price) return false;
   if (id == item::Energy || id == Soup || id == item::UniversalStone) return true;
-  if (id == SagesStone) return Held(item::Diamonds) >= Savings + goods.Price;
-  if (id == GemDrawing) return IsOpen(feature::Forge) && goods.CostType == item::Gold && Held(id) == 0;
+  if (id == SagesStone) return AmountOf(item::Diamonds) >= Savings + goods.Price;
+  if (id == GemDrawing) return IsOpen(feature::Forge) && goods.CostType == item::Gold && AmountOf(id) == 0;
   if (const int hero = Game().GetItemConfigByID(id).UseGet.value_or(0); std::ranges::count(Team, hero))
     return !IsOpen(feature::AttackAccessory);  // then the coins are for those
   return Lacking().contains(id);
@@ -200,7 +201,7 @@ void Regular::Buy(int tab) {
   for (const LShopGoodsConfig& goods : LoadTable<LShopGoodsConfig>()) {
     const std::string card =
         "Shelf" + std::to_string(tab) + "/Scroll View/Content/" + std::to_string(goods.Id) + "/Card/";
-    const auto isTempted = [&] { return !HasUsed(Features[tab - 1]) && Held(goods.CostType) >= goods.Price; };
+    const auto isTempted = [&] { return !HasUsed(Features[tab - 1]) && AmountOf(goods.CostType) >= goods.Price; };
     const bool takesCoins = tab == shop_tab::Arena || tab == shop_tab::Expedition;
     while (goods.Id / 1000 == tab && (IsWorthBuying(goods) || (takesCoins && isTempted()))) {
       Reach(Shop);
@@ -253,7 +254,8 @@ void Regular::Smelt(const std::string& furnace, int drawing) {
   Reach(Forge);
   if (Sees(Forge, furnace + "AccomplishBut")) Do(Forge, furnace + "AccomplishBut");
   Reach(Forge);
-  if (!Sees(Forge, furnace + "CreateBut") || !Held(drawing) || Game().GetGold() < 5000 || Game().GetSkillPoint() < 10)
+  if (!Sees(Forge, furnace + "CreateBut") || !AmountOf(drawing) || Game().GetGold() < 5000 ||
+      Game().GetSkillPoint() < 10)
     return;
   Do(Forge, furnace + "CreateBut");
   Do(ForgeOperate, "TargetBut");

@@ -1,6 +1,7 @@
 // The regular's fights. He tries a level twice on one visit, and sweeps for what his heroes lack.
 #include <algorithm>
 
+#include "Data/CurrencyItems.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/ItemTables.h"
 #include "Excels/LevelTables.h"
@@ -172,7 +173,7 @@ void Regular::ClimbTheLadder() {
 void Regular::ReachForTheCrown() {
   const auto isDue = [this] {
     return m_Today["crown"] < (IsOpen(feature::Arena) ? 1 : 1 + FightsADay) &&
-           Held(item::Vigour) >= Game().m_DefCfg.PVP_BattleCost;
+           AmountOf(item::Vigour) >= Game().m_DefCfg.PVP_BattleCost;
   };
   if (!IsOpen(feature::CrownArena) || !isDue()) return;
   OpenTrial("Wrestling");
@@ -189,7 +190,8 @@ void Regular::ReachForTheCrown() {
 }
 
 void Regular::Snatch() {
-  if (!IsOpen(feature::Snatch) || m_Today["snatch"] || Held(item::Vigour) < Game().m_DefCfg.Treasure_RobCost) return;
+  if (!IsOpen(feature::Snatch) || m_Today["snatch"] || AmountOf(item::Vigour) < Game().m_DefCfg.Treasure_RobCost)
+    return;
   OpenTrial("HuntingWP");
   Do(HuntingHome, "Snatch/304101");
   Do(HuntingSnatch, "List/Content/TargetPre1/FightBut");

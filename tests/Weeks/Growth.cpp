@@ -86,11 +86,6 @@ bool Regular::IsOpen(int feature) {
   return Game().GetOwnLevel() >= OpensAt(feature) && !(feature == feature::Arena && isResting);
 }
 
-int64_t Regular::Held(int item) {
-  if (item == item::ChallengeCoins) return Game().GetPkCoin();
-  return GetCurrenciesNumber(item).value_or(Game().GetItemCount(item));
-}
-
 std::map<int, int64_t> Regular::Lacking() {
   std::map<int, int64_t> lacking;
   for (const int id : Team) {
@@ -103,7 +98,7 @@ std::map<int, int64_t> Regular::Lacking() {
     if (isDue)
       for (const ItemCost& cost : PriceOfQuality(hero)) lacking[cost.Item] += cost.Cost;
   }
-  for (auto& [item, count] : lacking) count -= Held(item);
+  for (auto& [item, count] : lacking) count -= AmountOf(item);
   std::erase_if(lacking, [](const auto& entry) { return entry.second <= 0; });
   return lacking;
 }
@@ -153,8 +148,8 @@ void Regular::RaiseLevel(int hero) {
 
 void Regular::RaiseStar(int hero) {
   const LStarConfig& star = Game().GetStarConfigByID(hero * 100 + Hero(hero).starLevel);
-  const auto missing = [&] { return star.SublimeCount - Held(star.ChipItem); };
-  const int64_t fromStones = Held(item::UniversalStone) / Game().GetHeroConfigByID(hero).UniversalStone;
+  const auto missing = [&] { return star.SublimeCount - AmountOf(star.ChipItem); };
+  const int64_t fromStones = AmountOf(item::UniversalStone) / Game().GetHeroConfigByID(hero).UniversalStone;
   if (!IsOpen(feature::HeroStars) || missing() > fromStones || Game().GetGold() < star.CostMoney) return;
   ShowHero(hero);
   Do(CardUpgrade, "UpStarBut");

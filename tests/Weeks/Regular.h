@@ -56,7 +56,6 @@ class Regular : public Hands {
   static int OpensAt(int feature);  // his level
   static bool IsOpen(int feature);  // today
   static HeroData Hero(int id) { return *Game().GetSaveHeroData(id); }
-  static int64_t Held(int item);
   static std::map<int, int64_t> Lacking();  // for the next qualities that the levels of his team allow
   void Used(int feature) { m_FirstUse.try_emplace(feature, m_Day); }
   bool HasUsed(int feature) const { return m_FirstUse.contains(feature); }

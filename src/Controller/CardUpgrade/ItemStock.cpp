@@ -1,6 +1,7 @@
 #include "Controller/CardUpgrade/ItemStock.h"
 
 #include "Common/Records/NItemGetWayInfoData.h"
+#include "Data/CurrencyItems.h"
 #include "Data/LDataManager.h"
 #include "Excels/ItemTables.h"
 #include "Manager/QualityColor.h"
@@ -25,10 +26,7 @@ void ShowSources(int itemId, NewType tab) {
 
 std::string NotEnough(int itemId) { return Tid("TID_Des_Common_0300", Tid(Game().GetItemConfigByID(itemId).ItemName)); }
 
-bool IsShort(const ItemCost& cost) {
-  const bool gold = Game().GetItemConfigByID(cost.Item).Class == item_class::Gold;
-  return (gold ? Game().GetGold() : Game().GetItemCount(cost.Item)) < cost.Cost;
-}
+bool IsShort(const ItemCost& cost) { return AmountOf(cost.Item) < cost.Cost; }
 
 void ListMaterials(Node form, const std::vector<ItemCost>& costs, bool sources) {
   for (const ItemCost& cost : costs) {

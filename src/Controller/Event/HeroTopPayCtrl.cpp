@@ -130,7 +130,7 @@ class HeroTopPayCtrl : public EventPage<HeroTopPayPanel> {
         own->rank <= lastRewarded ? "" : Word(PointsLacking, (last == rows.end() ? 0 : last->rankValue) - points));
   }
 
-  // Both options are paid in the currency of the single draw.
+  // Both options are paid in the currency of the single draw: diamonds or gold.
   void GetItemAward(int points) {
     const ServerJson single = m_Params["Lottery1"];
     const int currency = single["Item"].Number();

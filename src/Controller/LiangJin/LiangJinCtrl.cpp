@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "Common/TimeText.h"
+#include "Data/CurrencyItems.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "Excels/Formulas/Draws.h"
@@ -117,9 +118,8 @@ void LiangJinCtrl::ShowPityBox() { m_View.YiCiTips.SetActive(m_Index != Element)
 
 void LiangJinCtrl::ChouJiang(int times, bool again, std::function<void()> reveal) {
   const ItemCount cost = Game().GetLuckyDrawConfigByID(m_Index).CostOf(times);
-  const LItemConfig& price = Game().GetItemConfigByID(cost.Id);
-  if ((price.Class == item_class::Diamonds ? Game().GetGem() : Game().GetItemCount(cost.Id)) < cost.Count)
-    return Shortage(cost.Id, Tid("TID_Des_Common_0300", Tid(price.ItemName)), m_Index);
+  if (AmountOf(cost.Id) < cost.Count)
+    return Shortage(cost.Id, Tid("TID_Des_Common_0300", Tid(Game().GetItemConfigByID(cost.Id).ItemName)), m_Index);
 
   PlaySound(sound::Confirm);
   if (again) {

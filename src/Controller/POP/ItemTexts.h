@@ -10,10 +10,7 @@
 
 // What the pop-ups about an item write alike.
 
-inline std::string HaveText(const LItemConfig& item) {
-  const auto currency = item.Class ? GetCurrenciesNumber(item.Id) : std::nullopt;
-  return Tid("TID_UI_Common_0006", currency.value_or(Game().GetItemCount(item.Id)));
-}
+inline std::string HaveText(const LItemConfig& item) { return Tid("TID_UI_Common_0006", AmountOf(item.Id)); }
 
 inline void ShowName(Node text, const LItemConfig& item) {
   text.SetText(Tid(item.ItemName));

@@ -27,29 +27,6 @@ constexpr int Unlimited = -1;
 constexpr int ShelfRenewed = 610;  // a result code
 constexpr int LastRenewalHour = 21;
 
-int64_t BalanceOf(int currency) {
-  switch (currency) {
-    case item::Diamonds:
-      return Game().GetGem();
-    case item::Gold:
-      return Game().GetGold();
-    case item::ArenaCoins:
-      return Game().GetArenaCoin();
-    case item::ExpeditionCoins:
-      return Game().GetFarawayCoin();
-    case item::ChallengeCoins:
-      return Game().GetPkCoin();
-    case item::Energy:
-      return Game().GetVit();
-    case item::SkillPoints:
-      return Game().GetSkillPoint();
-    case item::Vigour:
-      return Game().GetAreaPower();
-    default:
-      return 0;
-  }
-}
-
 bool HoldsTheMost(const LItemConfig& item) {
   const auto held = ItemIsCurrencies(item.Id) ? GetCurrenciesNumber(item.Id) : Game().GetItemCount(item.Id);
   return held && *held >= item.Stack;
@@ -147,7 +124,7 @@ void ShopCtrl::RefreshShelf() {
   const ShelfRecord& shelf = ProductList.at(m_Type);
   if (shelf.refreshNum == 0) return Refuse(Tid("TID_Des_Shop_0002"));
   const int currency = RefreshCurrency(Game().GetShopShelvesConfigByID(m_Type));
-  if (shelf.costNum > BalanceOf(currency)) {
+  if (shelf.costNum > AmountOf(currency)) {
     PlaySound(sound::Back);
     OpenWindow(NItemGetWayInfoData{currency});
     AfterEvenIfClosed(0.1, [currency] { ShowToast(Tid("TID_Des_Shop_0003", GetCurrencyPrompt(currency))); });
@@ -192,7 +169,7 @@ void ShopCtrl::AskPurchase(const ShelfEntry& entry) {
     return Tell(obstacle);
   }
   const int currency = entry.Row->CostType;
-  if (entry.numCost > BalanceOf(currency))
+  if (entry.numCost > AmountOf(currency))
     return Shortage(currency, Tid("TID_Des_Common_0300", GetCurrencyPrompt(currency)), m_Type);
 
   PlaySound(sound::Press);
