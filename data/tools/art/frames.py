@@ -42,6 +42,15 @@ def backdrop():
     d.write(HERE / "Background.svg", 0, 0, 720, 1280)
 
 
+def gold_button():
+    """Stands on a lip, as the theme's gold buttons do."""
+    d = Drawing()
+    d.box(0, 0, 200, 80, 22, "#a86e12", None)
+    d.box(0, 0, 200, 73, 22, d.gradient("#ffdd85", "#edb23c"), None)
+    d.box(2, 1.5, 196, 70, 20.5, None, "#ffffff", 3, 0.22)
+    d.write(HERE / "Button_xuanze02.svg", 0, 0, 200, 80)
+
+
 def paint(_pictures):
     for tier, colour in enumerate(TIERS):
         deep, soft = mix(colour, NIGHT, 0.72), mix(colour, NIGHT, 0.35)
@@ -50,7 +59,8 @@ def paint(_pictures):
             frame(f"Commom_Background_RectangleInfo{tier}", 120, 120, colour, soft, deep)
             frame(f"Zhuangbei_da_{tier}", 140, 140, colour, soft, deep, 6, 24)
             frame(f"Zhuangbei_xiao_{tier}", 96, 96, colour, soft, deep, 4, 16)
-        frame(f"Hero_Background_Rectangle{tier}", 258, 364, colour, soft, deep, 7, 24)
+        # A drawn hero's card is green: dark enough for the rim that tells his rarity.
+        frame(f"Hero_Background_Rectangle{tier}", 258, 364, colour, soft if tier else mix(colour, NIGHT, 0.62), deep, 7, 24)
 
     frame("frame_tipsmall_hong", 120, 60, "#e4572e", "#7a2c2f", "#4a1f33", 3, 14)
     frame("frame_tipsmall_huang", 120, 60, GOLD, "#6e5a35", "#40365a", 3, 14)
@@ -58,7 +68,7 @@ def paint(_pictures):
     frame("Button_xiao_01", 160, 72, LINE, "#3a4180", PANEL, 3, 20)
     frame("Button_xiao_02", 160, 72, shade(GOLD, 1.4), GOLD, shade(GOLD, 0.8), 3, 20)
     frame("Button_xuanze01", 200, 80, LINE, "#3a4180", PANEL, 3, 22)
-    frame("Button_xuanze02", 200, 80, shade(GOLD, 1.4), GOLD, shade(GOLD, 0.8), 3, 22)
+    gold_button()
     frame("Button_xuanze03", 200, 80, "#b3bac9", "#9aa3b5", "#7d869b", 3, 22)
     frame("frame_jineng_01", 110, 110, LINE, PANEL, NIGHT, 4)
     frame("frame_jineng_02", 110, 110, GOLD, "#4f5698", PANEL, 6)

@@ -1,4 +1,5 @@
 #include "Common/TimeText.h"
+#include "Manager/Widgets.h"
 #include "UIScripts/Ranking.h"
 #include "View/Arena/ArenaTopPanel.h"
 
@@ -37,8 +38,7 @@ class ArenaTopCtrl : public Screen<ArenaTopPanel> {
     for (const Season season : {Current, Last}) {
       const bool isShown = season == shown;
       m_View.Lists[season].SetActive(isShown);
-      m_View.Tabs[season].SetPicture(TheUI().m_AssetDic.Picture(isShown ? "Button_xuanze02" : "Button_xuanze01"));
-      m_View.Tabs[season].Find("Text").SetTint(isShown ? host::Color{0, 0, 0} : host::Color{});
+      SetBut1(m_View.Tabs[season], isShown);
     }
     const RankingData& ranking = RankingOf(shown);
     const RankingList list{ranking.rankData, Tid("TID_UI_PVP_0009"), Tid("TID_UI_ArenaTop_Team")};

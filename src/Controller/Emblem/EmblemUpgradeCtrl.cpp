@@ -7,6 +7,7 @@
 #include "Data/ReadRecord.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/Formulas/Gear.h"
+#include "Manager/Widgets.h"
 #include "TattooStarUpProto.pb.h"
 #include "TattooUpgradeProto.pb.h"
 #include "UIScripts/CurrencyBar.h"
@@ -21,11 +22,6 @@ formula::EmblemGrade GradeOf(const TattooRecord& emblem) {
 
 std::string QualityName(int quality) {
   return quality >= 1 && quality <= formula::EmblemQualities ? Tid("TID_Gear_Quality" + std::to_string(quality)) : "";
-}
-
-void ShowTab(Node tab, bool chosen) {
-  tab.SetPicture(TheUI().m_AssetDic.Picture(chosen ? "Button_xuanze02" : "Button_xuanze01"));
-  tab.Find("Text").SetTint(chosen ? host::Color{0, 0, 0} : host::Color{});
 }
 
 // The emblem that a hero wears devours others of the bag: on one tab for levels, on the other for a star.
@@ -71,8 +67,8 @@ class EmblemUpgradeCtrl : public EmblemScreen {
     if (!WornEmblem(*hero)) return Leave();  // a re-entry has shown that it came off
     m_Worn = *WornEmblem(*hero);
     const bool forLevel = Game().UpState == Tab::Level;
-    ShowTab(m_View.UpgradeBtn, forLevel);
-    ShowTab(m_View.UpStarBtn, !forLevel);
+    SetBut1(m_View.UpgradeBtn, forLevel);
+    SetBut1(m_View.UpStarBtn, !forLevel);
     for (Node part : {m_View.ProFrame, m_View.UpgradeGoBtn}) part.SetActive(forLevel);
     for (Node part : {m_View.ProFrame1, m_View.UpStarGoBtn}) part.SetActive(!forLevel);
     ShowEmblem(m_View.Frame, hero->Card_Pic, &m_Worn);
