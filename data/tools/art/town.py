@@ -260,9 +260,9 @@ def place(kind, colour, sign):
     d.add(scenes.scene(kind), f"translate(0 {h - (scenes.HORIZON + 34) * k:.4g}) scale({k:.4g})")
     d.box(0, 0, w, h, 0, mix(colour, "#171a33", 0.55), None, 0, 0.3)
     # Darker to the left, where the words stand.
-    d.defs["dark"] = ('<linearGradient id="dark" x1="0%" y1="0%" x2="100%" y2="0%"><stop offset="0.1" stop-color="#171a33" '
-                      'stop-opacity="0.58"/><stop offset="1" stop-color="#171a33" stop-opacity="0"/></linearGradient>')
-    d.box(0, 0, 560, h, 0, "url(#dark)", None)
+    d.defs["dark"] = ('<linearGradient id="dark" x1="0%" y1="0%" x2="100%" y2="0%"><stop offset="0.45" stop-color="#171a33" '
+                      'stop-opacity="0.82"/><stop offset="1" stop-color="#171a33" stop-opacity="0"/></linearGradient>')
+    d.box(0, 0, w, h, 0, "url(#dark)", None)
     d.circle(66, 62, 47, d.gradient(shade(colour, 1.3), shade(colour, 0.6)), "#f7f3e8", 4)
     d.add(icons.draw(sign, "#f7f3e8" if colour == GOLD else GOLD, "#f7f3e8"), "translate(32 28) scale(0.68)")
     return d
