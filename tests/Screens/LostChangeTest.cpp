@@ -114,4 +114,23 @@ TEST_F(LostChange, AfterTheReEntryItsScreenShowsWhatANewLoginShows) {
   }
 }
 
+// Who opens a letter or takes a portrait has it after the re-entry, without a second press.
+TEST_F(LostChange, WhatMayBeServedTwiceIsAskedAgain) {
+  LogInAgain();
+  Advance(2);
+  OpenWindow(Mail);
+  Advance(1);
+  Press(On(Mail, "Scroll View").Content().Child(0).Find("Button"));
+  ASSERT_TRUE(Until(m_Wire->CutOnceServed(605)));
+  EXPECT_TRUE(UntilShown(MailInterface));
+  CloseWindow(MailInterface);
+
+  OpenWindow(PlayInfo);
+  PressOn(PlayInfo, "Frame/InfoPanel/ChangeHeadBut");
+  Press(On(PlayInfo, "Frame/HeadSetPanel/Scroll View").Content().Find("1004"));
+  ASSERT_TRUE(Until(m_Wire->CutOnceServed(109)));
+  EXPECT_TRUE(Until([] { return On(PlayInfo, "Frame/InfoPanel").Active(); }));
+  EXPECT_EQ(Game().GetOwnIconID(), 1004);
+}
+
 }  // namespace
