@@ -3,11 +3,14 @@
 #include <algorithm>
 #include <utility>
 
+#include "Host/DrawAhead.h"
+
 void LoadingCtrl::OnPostLoad() {
   m_Target = 0;
   m_Full = {};
   m_View.ProgressText.SetText("0%");
   m_View.m_Image.SetFill(0);
+  host::DrawAhead(m_View.Sky);  // for results, events and other screens to come
   m_View.Root.OnFrame([this](double) { Step(); });
 }
 
