@@ -104,14 +104,15 @@ class CalendarTest : public kit::ServerTest {
 TEST_F(CalendarTest, SuitsWhatHomeHubAndTutorialRelyOn) {
   std::set<int> missions;
   std::vector<int> limited;
-  int banners = 0;
+  int banners = 0, first = 0;
   for (const Activity& activity : Calendar()) {
     for (const EventMission& mission : activity.Missions) EXPECT_TRUE(missions.insert(mission.Id).second) << mission.Id;
     if (activity.Tab == 1) limited.push_back(activity.Id());
     banners += activity.Tab == 1 && activity.Banner != 0;
+    if (banners == 1 && !first) first = activity.Id();
   }
   EXPECT_LE(banners, 5);
-  EXPECT_EQ(limited[0], 3);
+  EXPECT_EQ(limited[0], first) << "the hub's first picture shows where it leads";
   EXPECT_LT(std::ranges::find(limited, 7) - limited.begin(), 5);
 
   EXPECT_LT(Entry(8).displayorder(), Entry(1).displayorder());

@@ -210,7 +210,7 @@ TEST_F(EventsEvening, FromTheFirstOfferToTheNextDay) {
 TEST_F(EventsEvening, TodaysBossIsReachedFromItsPage) {
   EnterAs(30);
   PressOn(id::Home, "Event");
-  UntilPage();
+  Choose(ActivityWorldBoss1);
   ASSERT_EQ(Page(), id::ActivityByWorldBoss);
   for (const Node tile : On(Page(), "Content").Children())
     if (tile.Find("Time").Visible()) Tap(tile.Find("Button"));

@@ -16,6 +16,7 @@
 namespace {
 
 using testing::Contains;
+using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::Not;
 using namespace UISessionID;
@@ -47,6 +48,11 @@ class Offers : public Pupil {
   static bool IsOffered(int guide) {
     return std::ranges::any_of(Game().GetLHousekeeperConfigTalkList(),
                                [&](const HousekeeperTalkEntry& line) { return line.data && line.Id == guide; });
+  }
+  // A lesson that was done becomes due anew, while he is on another screen than the home hub.
+  void Forget(int guide) {
+    BehindHisBack([&](practice::Call& call) { Leave(call, guide); });
+    std::erase(Game().WizardInfoData->wizardWeakList, guide);
   }
   void LoseABattle() {
     PressOn(Home, "JnstanceBut");
@@ -102,6 +108,28 @@ TEST_F(Offers, EachIsFollowedToItsEnd) {
   }
 }
 
+TEST_F(Offers, WhoHasDoneItByHimselfIsNotLedThere) {
+  EnterFor(0, 3);
+  PressOn(Home, "HeroBut");
+  PressOn(StudentsRegister, "Content/ScrollView/Content/1001/Button");
+  Forget(100);
+  PressOn(CardUpgrade, "Attribute/UpgradeBut");
+  PressOn(CardUpgrade, "EXPProps/Frame/EXPProp1/Button");
+  ASSERT_TRUE(Until([] { return !IsOffered(100); }));
+  EXPECT_THAT(Saved().wizardweaklist(), Contains(100));
+}
+
+TEST_F(Offers, TheCrownArenaIsExplainedToWhoeverEntersItFirst) {
+  EnterFor(0, 10);
+  PressOn(Home, "ExpeditionBut");
+  Forget(120);
+  PressOn(ZCHome, "ScrollViewInfo/Content/Wrestling");
+  FollowTo(12008);
+  FollowToTheEnd(120);
+  EXPECT_TRUE(Shown(CrownArenaHome));
+  EXPECT_THAT(Saved().wizardweaklist(), Contains(120));
+}
+
 // The practice server's boss is always about. Another server may list him before his time.
 TEST_F(Offers, ABossWhoIsStillToComeIsPointedAt) {
   EnterFor(109, 20);
@@ -112,7 +140,8 @@ TEST_F(Offers, ABossWhoIsStillToComeIsPointedAt) {
   Advance(1);
   TheGuide().CheckGuideForce(Trigger::Lesson, Home, 109);
   FollowToTheEnd(109);
-  EXPECT_THAT(Missed(109), IsEmpty());
+  EXPECT_THAT(m_Met, Contains(10905));
+  EXPECT_THAT(Missed(109), ElementsAre(10908)) << "his page is open then";
 }
 
 TEST_F(Offers, TheForgeLessonWaitsForFurnacesThatComeLate) {

@@ -76,7 +76,7 @@ ANCHORS = {
         2401: 'Star',
         2402: 'EXPProps/Frame/EXPProp1',
         2501: 'Skill',
-        2601: 'Consume/DetermineBut',
+        2601: 'Star/GetWayBtn',
         2602: 'Consume/ChangeBut',
         2701: 'Gem/ChangeBtn',
         2711: 'Gem/Frame',

@@ -1,20 +1,25 @@
 """Daily missions and achievements."""
 
+from .equipment import UNLOCKED_AT
+
 # What missions count; the server and the rows share these numbers.
 DAILY = [
     # goal, need, names, award
     (1, 5, '出门走走', 'Out and About', '通过5次主线关卡', 'Clear main levels 5 times', [(200001, 1200), (201003, 30)]),
-    (2, 2, '走点弯路', 'The Hard Way', '通过2次精英关卡', 'Clear elite levels twice', [(200001, 1500), (302001, 5)]),
-    (3, 2, '搬运工', 'Porter', '挑战2次材料副本', 'Fight in material dungeons twice', [(300001, 10), (303000, 3)]),
+    (2, 2, '走点弯路', 'The Hard Way', '通过2次精英关卡', 'Clear elite levels twice', [(300007, 3), (302001, 5)]),
     (4, 3, '喂饱他们', 'Feeding Time', '给英雄升级3次', 'Raise heroes’ levels 3 times', [(302000, 10)]),
     (5, 3, '课后练习', 'Homework', '提升技能3次', 'Raise skills 3 times', [(201003, 50)]),
-    (6, 3, '叮叮当当', 'Clink, Clank', '强化装备3次', 'Strengthen equipment 3 times', [(200001, 2000)]),
+    (6, 3, '叮叮当当', 'Clink, Clank', '强化装备3次', 'Strengthen equipment 3 times', [(300001, 8)]),
     (7, 1, '冒个泡', 'A Bubble or Two', '炼金1次', 'Brew once', [(301014, 1)]),
-    (8, 3, '切磋', 'A Friendly Match', '在天梯竞技场战斗3次', 'Fight 3 times on the ladder', [(200002, 60)]),
-    (9, 2, '远行', 'Far Afield', '完成2次远征', 'Finish 2 expeditions', [(200003, 60)]),
-    (10, 1, '狩猎人', 'Treasure Hunter', '派出1支狩猎队', 'Send out a hunting team', [(300004, 2)]),
     (11, 120, '精力充沛', 'Full of Energy', '消耗120点机能', 'Spend 120 energy', [(200000, 20), (201005, 500)]),
-    (12, 1, '逛一逛', 'Window Shopping', '在商店购买1次', 'Buy something in a shop', [(200001, 1000)]),
+    (12, 1, '逛一逛', 'Window Shopping', '在商店购买1次', 'Buy something in a shop', [(300007, 2)]),
+]
+# Those of features that open later: the feature, and the same.
+LATER = [
+    (18, 8, 3, '切磋', 'A Friendly Match', '在天梯竞技场战斗3次', 'Fight 3 times on the ladder', [(200002, 60)]),
+    (14, 3, 2, '搬运工', 'Porter', '挑战2次材料副本', 'Fight in material dungeons twice', [(300001, 10), (303000, 3)]),
+    (19, 10, 1, '狩猎人', 'Treasure Hunter', '派出1支狩猎队', 'Send out a hunting team', [(300004, 2)]),
+    (20, 9, 2, '远行', 'Far Afield', '完成2次远征', 'Finish 2 expeditions', [(200003, 60)]),
 ]
 # Achievements: goal, names, line with the need, steps of needs, awards that grow with the step.
 ACHIEVEMENTS = [
@@ -77,17 +82,12 @@ class Missions:
                 )
             ],
         )
-        for number, (goal, need, zh, en, zh_line, en_line, award) in enumerate(DAILY, 1):
-            award_id = 110101 if number == 1 else self.rewards.add(110100 + number, *award)
-            self.tables.LMissionConfig.add(
-                1000 + number,
-                MissionType=1,
-                TargetType=goal,
-                TargetNeed=need,
-                Award=award_id,
-                Name=add(f'TID_Mission_Name_{1000 + number}', zh, en),
-                Des=add(f'TID_Mission_Des_{1000 + number}', zh_line, en_line),
-            )
+        for goal, *mission in DAILY:
+            self._daily(goal, goal, *mission)
+        for feature, goal, need, zh, en, zh_line, en_line, award in LATER:
+            level = UNLOCKED_AT[feature]  # also their order, behind the others
+            line = f'{zh_line}（{level}级开放）', f'{en_line} (from level {level})'
+            self._daily(100 + level, goal, need, zh, en, *line, award)
         for chain, (goal, zh, en, zh_line, en_line, needs, award) in enumerate(ACHIEVEMENTS):
             for step, need in enumerate(needs):
                 mission = 2000 + 20 * chain + step
@@ -110,3 +110,14 @@ class Missions:
                     Name=add(f'TID_Mission_Name_{2000 + 20 * chain}', zh, en),
                     Des=add(f'TID_Mission_Des_{mission}', zh_line % need, in_english(en_line, need)),
                 )
+
+    def _daily(self, number, goal, need, zh, en, zh_line, en_line, award):
+        self.tables.LMissionConfig.add(
+            1000 + number,
+            MissionType=1,
+            TargetType=goal,
+            TargetNeed=need,
+            Award=110101 if number == 1 else self.rewards.add(110100 + number, *award),
+            Name=self.texts.add(f'TID_Mission_Name_{1000 + number}', zh, en),
+            Des=self.texts.add(f'TID_Mission_Des_{1000 + number}', zh_line, en_line),
+        )

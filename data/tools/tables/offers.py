@@ -2,7 +2,7 @@
 
 from .steps import *  # noqa: F403
 
-EVENTS = SCREENS + 'Event/EventHome'
+EVENTS, CROWN_HOME = SCREENS + 'Event/EventHome', SCREENS + 'Crown/CrownArenaHome'
 
 
 # ---- The roads that several take ----
@@ -193,11 +193,15 @@ BALLOONS = [
     suggest(4002),
 ]
 BOSS_RUNS = dict(ID=4, ActivityID=[3, 5, 6])
+FIRST_EVENT = SCREENS + 'Event/AlchemyTime'
 BOSS = [
     *from_keeper(press(108, finger=below())),
     hold(),
     scroll(3200, TO_ACTIVITY, 3204, 500).on(EVENTS).unless(BOSS_RUNS),
     press(3204, 24000, finger=above(0.55)).unless(BOSS_RUNS),
+    wait(500, BLOCK),  # until the first event's page is there, unless his was opened
+    scroll(3200, TO_ACTIVITY, 3204, 500).only_on(FIRST_EVENT),
+    press(3204, 24000, finger=above(0.55)).only_on(FIRST_EVENT),
     say(3200, keeper(24001, -200)),
     say(3200, keeper(24002, -200)).saves(109),
     wait(10),
@@ -218,7 +222,7 @@ ARENA = [
 ]
 CROWN = [
     *to_trial(34000, 3105, held=3135),
-    say(3901, 34001, FRAME).on(SCREENS + 'Crown/CrownArenaHome').saves(120),
+    say(3901, 34001, FRAME).on(CROWN_HOME).saves(120),
     say(3902, 34002, FRAME),
     say(3903, 34003, FRAME),
     wait(10),
@@ -274,7 +278,7 @@ SNATCH = [
 # Id, name of its table, steps, the player's level from which it is offered, and further rules.
 OFFERS = [
     (100, 'Upgrade', UPGRADE, 2, {}),
-    (101, 'Skill', SKILL, 3, {}),
+    (101, 'Skill', SKILL, 2, {}),
     (102, 'Arena', ARENA, 10, {}),
     (103, 'Star', STAR, 6, {}),
     (104, 'Material', MATERIALS, 12, dict(OpenTime=[1, 2, 3, 4, 5, 6, 7])),
@@ -287,11 +291,11 @@ OFFERS = [
     (111, 'Forge', FORGE, 17, {}),
     (112, 'ZTask', ERRANDS, 20, {}),
     (115, 'LevelStar', STAR_BOXES, 3, dict(OpenLevelID=10103)),
-    (116, 'ZhuangBei', EQUIPMENT, 4, {}),
+    (116, 'ZhuangBei', EQUIPMENT, 3, {}),
     (117, 'NextWave', NEXT_WAVE, 2, dict(OpenLevelID=10204)),
-    (118, 'HardLevel', ELITE, 8, dict(OpenLevelID=10105)),
+    (118, 'HardLevel', ELITE, 5, dict(OpenLevelID=10105)),
     (119, 'BattleLose', BATTLE_LOST, 3, {}),
-    (120, 'LadderRanking', CROWN, 10, {}),
+    (120, 'LadderRanking', CROWN, 10, dict(Open_TriggerUI3=CROWN_HOME, Open_StartStep3=8)),
     (121, 'RobAccessories', SNATCH, 16, {}),
-    (122, 'BattleSpeed', BATTLE_SPEED, 8, dict(OpenLevelID=10104)),
+    (122, 'BattleSpeed', BATTLE_SPEED, 4, dict(OpenLevelID=10104)),
 ]

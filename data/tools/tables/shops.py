@@ -33,7 +33,7 @@ SHELVES = {
             goods(304100, 10, 1500, 3),
             goods(304200, 10, 1500, 3),
             goods(300004, 1, 2500, 3),
-            goods(300007, 5, 20000, 4, Limit=EACH_DAY, Always=1),
+            goods(300007, 5, 20000, 8, Limit=EACH_DAY, Always=1),
         ],
     ),
     2: (

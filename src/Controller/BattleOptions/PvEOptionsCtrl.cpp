@@ -91,6 +91,7 @@ class PvEOptionsCtrl : public Screen<PvEOptionsPanel> {
     std::ranges::stable_sort(presets, std::greater(), &std::pair<int64_t, const TeamsRecord*>::first);
     for (const auto& [power, preset] : presets) SetCorp(*preset, power);
     m_View.NoCorps.SetActive(presets.empty());
+    m_View.PresetsTip.SetActive(!Game().GetLUpgradeConfigUnlockBool(feature::Presets));
   }
 
   void SetCorp(const TeamsRecord& preset, int64_t power) {

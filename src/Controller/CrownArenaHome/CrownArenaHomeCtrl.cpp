@@ -81,6 +81,7 @@ class CrownArenaHomeCtrl : public TeamScreen<CrownArenaHomePanel> {
           [this] { PickTeam(GetSessionId(), {.LevelType = Defence}, Kept([this] { SendDefTroops(); })); });
     SetAtkTroops();
     ReportReady();
+    OfferLesson(Trigger::Ready);
   }
 
   void SetAtkTroops() {

@@ -167,8 +167,13 @@ class SettlementCtrl : public Screen<SettlementPanel>, public CampaignResult {
       Leave(Kept([this] { GoBack(); }));
     });
     m_View.OperationGuideBut.OnPress([] { PlaySound(sound::Press); });
-    m_View.EqGuideBut.OnPress([this] { GrowHeroes(GrowthTab::Equipment); });
-    m_View.StarGuideBut.OnPress([this] { GrowHeroes(GrowthTab::Star); });
+    Advise(m_View.EqGuideBut, feature::Equipment, GrowthTab::Equipment);
+    Advise(m_View.StarGuideBut, feature::HeroStars, GrowthTab::Star);
+  }
+
+  void Advise(Node tip, int feature, GrowthTab tab) {
+    tip.SetActive(!Game().GetLUpgradeConfigUnlockBool(feature));
+    tip.OnPress([this, tab] { GrowHeroes(tab); });
   }
 
   void GoBack() {

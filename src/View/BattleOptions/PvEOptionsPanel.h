@@ -26,6 +26,7 @@ class PvEOptionsPanel : public UIView {
       Label(std::string(tabs[i][0]) + "/Text", tabs[i][1]);
     }
     Label("Tips/Text", "TID_UI_Common_0007");
+    PresetsTip = Label("Tips/Presets", "TID_UI_Team_0015");
     AllHero = Find("AllHero");
     All = Find("AllHero/All");
     All.Child(0).SetName("9@0");
@@ -37,7 +38,7 @@ class PvEOptionsPanel : public UIView {
     DetermineBut = Find("DetermineBut");
     Label("DetermineBut/Text", "TID_Button_Common_0001");
   }
-  Node FC, AllHero, All, Corps, CorpList, NoCorps, CancelBut, DetermineBut;
+  Node FC, AllHero, All, Corps, CorpList, NoCorps, PresetsTip, CancelBut, DetermineBut;
   std::array<Node, 5> Places;
   std::array<Node, 5> Tabs;  // all heroes, the three categories, the saved teams
 };
