@@ -36,13 +36,18 @@ class MapTest : public kit::PlayerTest {
 TEST_F(MapTest, ChaptersAndTheEliteTabOpenOnlyOnceTheyAreReached) {
   Open(NLevelData{});
   Press(Map("btnWaiFan"));
-  EXPECT_EQ(Toast, Tid("TID_Level_Tips_FirstElite"));
-  EXPECT_TRUE(Map("btnWaiFan/UnLock").Visible());
+  EXPECT_EQ(Toast, Tid("TID_Level_Tips_Elite"));
   Press(Map("ScrollView/Content/102"));
   EXPECT_EQ(Toast, Tid("TID_Level_Tips_Front"));
   EXPECT_TRUE(Row(10101).Visible());
 
   Reach(10201);
+  Data.GetUserData().player.level = 4;
+  Open(NLevelData{});
+  EXPECT_TRUE(Map("btnWaiFan/UnLock").Visible());
+  Press(Map("btnWaiFan"));
+  EXPECT_EQ(Toast, Tid("TID_Des_Level_0005", 5));
+
   Data.UnlockNewLevels(201, 20101, 0);
   Open(NLevelData{});
   EXPECT_TRUE(Row(10201).Visible());

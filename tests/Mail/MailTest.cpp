@@ -12,6 +12,7 @@ namespace {
 
 constexpr auto Mail = UISessionID::Mail, Letter = UISessionID::MailInterface;
 constexpr auto Mission = UISessionID::Mission, Chat = UISessionID::Chat;
+constexpr int Amber = 300007;
 
 class MailTest : public Customer {
  protected:
@@ -80,7 +81,7 @@ TEST_F(MailTest, WhatWasTakenWhileTheLineWasCutIsKnownAfterwards) {
   };
   const auto guide = std::make_shared<Listening>();
   SetGuide(guide);
-  const int64_t gold = Game().GetGold();
+  const int64_t gold = Game().GetGold(), amber = Game().GetItemCount(Amber);
   OpenMail();
   Tap(Rows().Find("100/Button"));
   ASSERT_TRUE(UntilShown(Letter));
@@ -96,7 +97,8 @@ TEST_F(MailTest, WhatWasTakenWhileTheLineWasCutIsKnownAfterwards) {
   EXPECT_TRUE(On(Mission, "DailyBut/Dot").Visible());
   EXPECT_EQ(Names(daily()).front(), "1012");
   PressIntoCut(daily().Find("1012/ReceiveBut"), 1501);
-  EXPECT_EQ(Game().GetGold(), gold + 5000 + 1000);
+  EXPECT_EQ(Game().GetGold(), gold + 5000);
+  EXPECT_EQ(Game().GetItemCount(Amber), amber + 2);
   EXPECT_THAT(guide->Heard, ElementsAre(Finish::MailTaken, Finish::MissionTaken));
   SetGuide(std::make_shared<Guide>());
   EXPECT_FALSE(On(Mission, "DailyBut/Dot").Visible());

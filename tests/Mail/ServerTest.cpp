@@ -67,8 +67,9 @@ TEST_F(MailServer, AnAttachmentWithoutRoomStaysInItsMail) {
 
 TEST_F(MailServer, ADailyMissionPaysOnceADay) {
   constexpr int Shopping = 1012;
+  constexpr int Amber = 300007;
   const auto shop = [](Call& call) { Did(call, Deed::ShopPurchase); };
-  const int64_t gold = Count(item::Gold);
+  const int64_t amber = Count(Amber);
   EXPECT_EQ(Claim(Shopping), NotAllowed);
   Change(shop);
   ASSERT_THAT(Pushed<tutorial::MissionNotify>(), SizeIs(1));
@@ -82,7 +83,7 @@ TEST_F(MailServer, ADailyMissionPaysOnceADay) {
   EXPECT_EQ(Claim(Shopping), NotAllowed);
   Change(shop);
   EXPECT_EQ(Claim(Shopping), Done);
-  EXPECT_EQ(Count(item::Gold), gold + 2 * 2200);
+  EXPECT_EQ(Count(Amber), amber + 2 * 2);
 }
 
 TEST_F(MailServer, AnAchievementIsClaimedStepByStepAndItsLastStays) {

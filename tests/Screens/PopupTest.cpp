@@ -303,9 +303,12 @@ TEST_F(PopupTest, ANewHeroIsPresented) {
   EXPECT_EQ(TheUI().Return(UISessionID::MainPage)->View().Root.Pos().y, 0);
 }
 
-TEST_F(PopupTest, NewsFromTheShopAreToldUntilAnswered) {
+TEST_F(PopupTest, NewsFromTheShopAreToldUntilReadOrAnswered) {
   int visits = 0;
-  const auto tell = [&] { Open(ShopPromptTipsData{"news", [&] { ++visits; }}); };
+  const auto tell = [&] {
+    OpenWindow(ShopPromptTipsData{"news", [&] { ++visits; }});
+    Advance(0.5);
+  };
   Data.SetSettlementUnLockGoods(tell);
   tell();
   CloseWindow(UISessionID::Mail);  // any screen that closes takes the news along
@@ -316,6 +319,12 @@ TEST_F(PopupTest, NewsFromTheShopAreToldUntilAnswered) {
   EXPECT_EQ(visits, 1);
   EXPECT_FALSE(Shown(UISessionID::ShopPromptTips));
   EXPECT_FALSE(Data.GetSettlementUnLockGoods());
+
+  Data.SetSettlementUnLockGoods(tell);
+  tell();
+  Advance(1);
+  EXPECT_TRUE(Shown(UISessionID::ShopPromptTips));
+  EXPECT_FALSE(Data.GetSettlementUnLockGoods()) << "who moves on now has read it";
 }
 
 TEST_F(PopupTest, ADialogCountsDownAndWaitsForItsCaller) {

@@ -25,7 +25,7 @@ using testing::IsEmpty;
 namespace {
 
 constexpr int Energy = 201002, Gold = 200001, PlayerExperience = 201000;
-constexpr int First = 10101, LastOfChapter = 10105, FirstElite = 20101;
+constexpr int First = 10101, FirstElite = 20101;
 
 class CampaignTest : public kit::ServerTest {
  protected:
@@ -148,8 +148,8 @@ TEST_F(CampaignTest, ALossPaysNothingAndCostsOnlyTheEntry) {
 
 TEST_F(CampaignTest, EliteLevelsHaveAttemptsThatDiamondsGiveBack) {
   Change([](Call& call) { call.Role().set_level(30); });
-  for (int level = First; level <= LastOfChapter; ++level) Enter(level), Settle(level, 3);
-  EXPECT_THAT(Opened, ElementsAre(10201, FirstElite));
+  Enter(First), Settle(First, 3);
+  EXPECT_THAT(Opened, ElementsAre(10102, FirstElite));
   EXPECT_EQ(Sweep(FirstElite, 1), NotAllowed) << "three stars first";
   ASSERT_EQ(Enter(FirstElite), Done);
   ASSERT_EQ(Settle(FirstElite, 3), Done);

@@ -69,8 +69,6 @@ TEST(WorldRules, ChaptersLeadThroughTheCampaign) {
     EXPECT_EQ(*sequences[type].begin(), 1) << "LChapterConfig, Sequence";
     EXPECT_EQ(*sequences[type].rbegin(), static_cast<int>(sequences[type].size())) << "LChapterConfig, Sequence";
   }
-  // The lock of the elite tab knows the level that must be won first, but no player level.
-  EXPECT_EQ(Need<LChapterConfig>(Constants().new_role_chapter_ex, "the first elite chapter").UnLock, 0);
   for (const int level : {10101, 10102, 10103, 20101, 20203, Constants().GuideBattleLevelID}) {
     Need<LLevelConfig>(level, "a level that the game names");
   }

@@ -92,7 +92,6 @@ class Levels:
         self.tips_front = add('TID_Level_Tips_Front', '先通过前一关', 'Clear the level before it first')
         self.tips_locked = add('TID_Level_Tips_Locked', '这一关还没有开放', 'This level is not open yet')
         self.tips_elite = add('TID_Level_Tips_Elite', '先通过主线的同一关', 'Clear the same level of the main story first')
-        self.tips_first_elite = add('TID_Level_Tips_FirstElite', '先通过第1章的全部关卡', 'Clear all levels of chapter 1 first')
 
     def _add_level(self, level_id, kind, name, dec, scene, waves, title, music, **cells):
         waves = waves + [EMPTY] * (3 - len(waves))
@@ -133,15 +132,13 @@ class Levels:
             if elite:
                 enemy_level = min(60, enemy_level + 3)
             waves = self._waves(number, level_id, chapter, enemy_level, boss)
-            front, tips = 0, ''
-            if elite and number == position == 1:  # with it opens the tab, whose lock knows no player level
-                front, tips = 10100 + count, self.tips_first_elite
-            elif elite:
-                front, tips = level_id - 10000, self.tips_elite
+            front = 0
+            if elite:
+                front = level_id - 10000
             elif position > 1:
-                front, tips = level_id - 1, self.tips_front
+                front = level_id - 1
             elif number > 1:
-                front, tips = (chapter_id - 1) * 100 + len(CHAPTERS[number - 2].levels), self.tips_front
+                front = (chapter_id - 1) * 100 + len(CHAPTERS[number - 2].levels)
             extra = {}
             if boss and position < count and chapter.rival and not elite:
                 extra['NewHero'] = [len(waves), 1, chapter.rival]
@@ -156,7 +153,7 @@ class Levels:
                 title,
                 BOSS_MUSIC if boss else BATTLE_MUSIC,
                 FrontLevel=front,
-                OpenTips=tips,
+                OpenTips=self.tips_elite if elite else self.tips_front if front else '',
                 OpenTips_LevelUnLock=self.tips_locked,
                 EnterCost=2 if elite else 1,
                 WinCost=10 if elite else 5,
@@ -183,7 +180,7 @@ class Levels:
                 chapter.name[0] + ('·精英' if elite else ''),
                 chapter.name[1] + (' (Elite)' if elite else ''),
             ),
-            UnLock=min(60, chapter.player_level + 5) if elite and number > 1 else chapter.player_level,
+            UnLock=min(60, chapter.player_level + 5) if elite else chapter.player_level,
             BackChapter=following,
             LevelList=entries,
             StarBox=boxes,

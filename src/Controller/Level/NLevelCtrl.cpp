@@ -37,8 +37,12 @@ const LLevelConfig& FirstLevel(const LChapterConfig& chapter) {
   return Game().GetLevelConfigByID(chapter.LevelList.at(0).Param);
 }
 
-bool WaitsForFrontLevel(const LLevelConfig& level) {
-  return level.FrontLevel != 0 && Game().GetMaxStar(level.FrontLevel) == 0;
+// What the player still has to do before a chapter can open, if anything.
+std::string StillToDo(const LChapterConfig& chapter) {
+  const LLevelConfig& first = FirstLevel(chapter);
+  if (first.FrontLevel != 0 && Game().GetMaxStar(first.FrontLevel) == 0) return Tid(first.OpenTips);
+  if (Game().GetOwnLevel() < chapter.UnLock) return Tid("TID_Des_Level_0005", chapter.UnLock);
+  return {};
 }
 
 }  // namespace
@@ -84,11 +88,7 @@ void NLevelCtrl::NewStarData() {
 // ---- Tabs and buttons ----
 
 void NLevelCtrl::ShowLocks() {
-  const auto& levels = Game().GetChapterTable();
-  const auto first = std::ranges::find_if(
-      levels, [](const LChapterConfig& chapter) { return chapter.Type == Elite && chapter.Sequence == 1; });
-  m_View.m_BtnWaiFan_UnLock.SetActive(Game().GetPVEProgress(Elite).chapterId == 0 &&
-                                      WaitsForFrontLevel(FirstLevel(*first)));
+  m_View.m_BtnWaiFan_UnLock.SetActive(!StillToDoForElite().empty());
   m_View.m_BtnHuoDong_UnLock.SetActive(Game().GetLUpgradeConfigUnlockBool(feature::Materials));
   m_View.m_BtnShop_Prompt.SetActive(!Game().GetLUpgradeConfigUnlockBool(feature::Shop) &&
                                     Game().ReturnShopRefreshTypeValue());
@@ -99,7 +99,8 @@ void NLevelCtrl::BindButtons() {
     if (m_Type != Main) OpenTab(Main);
   });
   OnTap(m_View.m_BtnWaiFan, [this] {
-    if (m_Type == Elite || !EnterElite()) return;
+    if (m_Type == Elite) return;
+    if (const auto missing = StillToDoForElite(); !missing.empty()) return ShowToast(missing);
     OpenTab(Elite);
     host::After(0.2, [id = GetSessionId()] { TheGuide().CheckGuideForce(Trigger::Redrawn, id); });
   });
@@ -141,22 +142,12 @@ void NLevelCtrl::ShowTab() {
   SetCurrency(Wealth::None, isCampaign ? Wealth::LevelStar : Wealth::None, Wealth::Vit);
 }
 
-// The elite levels open with the first of them; until then the player learns what it waits for.
-bool NLevelCtrl::EnterElite() {
-  if (Game().GetPVEProgress(Elite).chapterId != 0) return true;
-  for (const LChapterConfig& chapter : Game().GetChapterTable()) {
-    if (chapter.Type != Elite || chapter.Sequence != 1) continue;
-    const LLevelConfig& first = FirstLevel(chapter);
-    if (WaitsForFrontLevel(first)) {
-      ShowToast(Tid(first.OpenTips));
-      return false;
-    }
-    if (Game().GetOwnLevel() < chapter.UnLock) {
-      ShowToast(Tid("TID_Des_Level_0005", chapter.UnLock));
-      return false;
-    }
-  }
-  return true;
+// The elite levels open with the first of them.
+std::string NLevelCtrl::StillToDoForElite() {
+  if (Game().GetPVEProgress(Elite).chapterId != 0) return {};
+  const auto& chapters = Game().GetChapterTable();
+  return StillToDo(*std::ranges::find_if(
+      chapters, [](const LChapterConfig& chapter) { return chapter.Type == Elite && chapter.Sequence == 1; }));
 }
 
 void NLevelCtrl::OpenStarRanking() {
@@ -224,10 +215,8 @@ void NLevelCtrl::PressChapter(const LChapterConfig& chapter) {
 
 void NLevelCtrl::RefuseChapter(const LChapterConfig& chapter) {
   const LLevelConfig& first = FirstLevel(chapter);
-  if (WaitsForFrontLevel(first))
-    ShowToast(Tid(first.OpenTips));
-  else if (Game().GetOwnLevel() < chapter.UnLock)
-    ShowToast(Tid("TID_Des_Level_0005", chapter.UnLock));
+  if (const auto missing = StillToDo(chapter); !missing.empty())
+    ShowToast(missing);
   else if (!Game().GetLevelUnlock(first.Id))
     ShowToast(Tid(first.OpenTips_LevelUnLock));
 }

@@ -24,7 +24,7 @@ class NLevelCtrl : public Screen<NLevelPanel> {
   void ShowTab();
   void BindButtons();
   void OpenTab(Tab tab);
-  bool EnterElite();
+  static std::string StillToDoForElite();  // empty once the tab can open
   void OpenStarRanking();
 
   // Chapters

@@ -6,7 +6,8 @@
 
 namespace {
 
-// News from the shop, with a button that leads there. Once answered or ignored for a while it isn't told again.
+// News from the shop, with a button that leads there. Any screen that closes takes them along; who had a second to read
+// them isn't told again.
 class ShopPromptTipsCtrl : public Screen<PromptTipsPanel> {
  public:
   using Screen::Screen;
@@ -17,16 +18,15 @@ class ShopPromptTipsCtrl : public Screen<PromptTipsPanel> {
     m_View.m_BtnDothing.OnPress([this] {
       if (Data<ShopPromptTipsData>().callbackDothing) Data<ShopPromptTipsData>().callbackDothing();
       Forget();
+      if (is_shown) Close();
     });
-    After(10, [this] { Forget(); });
+    After(1, Forget);
+    After(10, [this] { Close(); });
     ShowHousekeeper(m_View.Housekeeper);
   }
 
  private:
-  void Forget() {
-    Game().SetSettlementUnLockGoods({});
-    if (is_shown) Close();
-  }
+  static void Forget() { Game().SetSettlementUnLockGoods({}); }
 };
 
 }  // namespace

@@ -101,7 +101,6 @@ void ShopCtrl::ChooseTab(int tab) {
 void ShopCtrl::SendChange() {
   if (!Tabs.contains(m_Type)) return;
   m_Retry.Cancel();
-  if (m_Type == shop_tab::NightMarket) Game().SetSettlementUnLockGoods({});  // who is there needs no hint
   for (const auto& [tab, currency] : Tabs) SetBut1(m_View.TabOf(tab).Button, tab == m_Type);
   SetCurrency(Wealth::None, Tabs.at(m_Type), Wealth::Gem);
   const Node dot = m_View.TabOf(m_Type).Dot;
