@@ -153,9 +153,11 @@ void Match(Call& call, const tutorial::ArenaMatchRequest& request, tutorial::Are
 
 // --- The fight ---
 
+// Asked again after a lost answer, it is the same fight.
 void Start(Call& call, const tutorial::ArenaStartBattleRequest&, tutorial::ArenaStartBattleResponse&) {
-  if (std::exchange(call.Me.Get<LadderFights>().Now, Phase::Fighting) != Phase::Matched) Refuse(NotAllowed);
-  call.Take(item::Vigour, Constants().PVP_BattleCost);
+  const Phase before = std::exchange(call.Me.Get<LadderFights>().Now, Phase::Fighting);
+  if (before == Phase::Idle) Refuse(NotAllowed);
+  if (before == Phase::Matched) call.Take(item::Vigour, Constants().PVP_BattleCost);
 }
 
 int ScoreAfter(int score, const LadderFights& fights) {

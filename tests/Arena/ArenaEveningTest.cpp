@@ -243,12 +243,15 @@ TEST_F(ArenaEvening, ALossCountsAsOneAndTheLastSeasonIsKept) {
   EXPECT_TRUE(On(id::ArenaTop, "Frame/Last").Active());
 }
 
-TEST_F(ArenaEvening, AWinWhoseAnswerIsLostCounts) {
+TEST_F(ArenaEvening, LostAnswersCostNeitherTheFightNorTheWin) {
   Begin();
   ToTheLadder();
+  const int vigour = Game().GetAreaPower();
   PressOn(id::ArenaHome, "MatchBut");
+  ASSERT_TRUE(Until(m_Wire->CutOnceServed(1202)));
   OnServer([](Call& call) { GrowTeam(call, 60); });
   UntilFighting();
+  EXPECT_EQ(Game().GetAreaPower(), vigour - 10);
   Shot("fight-ladder");
   const auto isCut = m_Wire->CutOnceServed(1203);
   FightToTheEnd();

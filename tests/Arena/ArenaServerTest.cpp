@@ -96,7 +96,7 @@ TEST_F(Ladder, AFightCostsAtItsStartAndCountsOnce) {
   EXPECT_EQ(Settle(true).Code, NotAllowed);
   EXPECT_EQ(Count(item::Vigour), vigour);
   EXPECT_EQ(Start(), Done);
-  EXPECT_EQ(Start(), NotAllowed);
+  EXPECT_EQ(Start(), Done) << "the answer was lost";
   EXPECT_EQ(Count(item::Vigour), vigour - 10);
   EXPECT_EQ(Settle(true).Code, Done);
   EXPECT_EQ(Settle(true).Code, NotAllowed);
