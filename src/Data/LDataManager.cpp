@@ -15,6 +15,7 @@ void LDataManager::LeaveGame(bool isChange) {
   StopGuideFetch();
   ForgetEmails();
   SetShopType({});
+  SetSettlementUnLockGoods({});
   if (OnLeaveGame) OnLeaveGame(isChange);
   ForgetSends();  // also what closing screens asked for: it would act on the next account
 }

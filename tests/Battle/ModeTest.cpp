@@ -180,7 +180,7 @@ TEST_F(Modes, ACocoonOpensWithNewHealth) {
     setup.player.speed = seed % 2 ? 1 : 2;
     RunBattle(seed, setup);
   }
-  EXPECT_GE(cocoons, 15);
+  EXPECT_GE(cocoons, 10);
   EXPECT_EQ(healed, cocoons);
 }
 

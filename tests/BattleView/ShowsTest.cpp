@@ -144,8 +144,10 @@ TEST_F(FightShows, BuffsAShieldADeathAndARevival) {
   EXPECT_EQ(shield.ChildCount(), 0);
 
   const Node figure = Body(1).Find("body/body/hero"), bar = Body(1).Find("body/Blood/UIOnOwn");
-  Hero(1).AddHealth(-1e9, false, 0);
-  Advance(3);
+  Hero(1).ToDie();  // as minions with their boss, without a blow
+  Advance(0.6);
+  EXPECT_EQ(bar.Find("Slider_HP/Real_Fill").Fill(), 0);
+  Advance(2.4);
   EXPECT_EQ(figure.Material(), "UIGray");
   EXPECT_FALSE(bar.Active());
   EVENT_HERO_REVIVE(1, 0.5);
@@ -210,6 +212,16 @@ TEST_F(FightShows, TheSpeedsThatThePlayerHasUnlocked) {
       EXPECT_EQ(Notes::Words(host::TimeScale(), labels), step) << "level " << c.level;
     }
     EXPECT_EQ(toast, c.level == 7 ? "需要等级达到8后解锁" : "");
+  }
+}
+
+TEST_F(FightShows, NobodyInheritsASpeedThatIsLockedForHim) {
+  for (const auto& [level, speed] : {std::pair{24, 2.0}, {8, 1.5}, {7, 1.0}}) {
+    Game().GetUserData().player.level = level;
+    Game().SetBattleSpeed(2);
+    Fight();
+    EXPECT_EQ(host::TimeScale(), speed) << "level " << level;
+    CurrentBattle().LeaveBattle();
   }
 }
 

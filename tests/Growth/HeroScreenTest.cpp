@@ -242,6 +242,14 @@ TEST_F(HeroTest, ASlotKeepsNothingOfTheHeroBefore) {
   EXPECT_EQ(Says("Skill/Skill5/Lv"), Tid("TID_Des_Card_0112", 5));
 }
 
+TEST_F(HeroTest, ADescriptionCountsTheLevelsThatAMasteryLends) {
+  Make(Ada, {.Level = 30, .Star = 6, .SkillLevel = 3});
+  Open(Ada, NewType::Skill);
+  Tap("Skill/Skill1/Button");
+  const int skill = Game().GetMaxSkillList(Ada)->SkillList[0];
+  EXPECT_EQ(Says("SkillDataPlane/Introduce"), SkillText(Game().GetSkillUpgradeConfigByID(skill).SkillDes, 3 + 3));
+}
+
 // ---- What the pages refuse ----
 
 TEST_F(HeroTest, WhatCannotBeDoneIsRefusedWithItsReasonAndNothingIsSent) {

@@ -114,6 +114,20 @@ TEST_F(Attributes, ArrowsShowWhatStandsAboveOrBelow) {
                 {100003, true}, {100003, false}, {100002, true}, {100002, false}, {100003, true}, {100003, false}}));
 }
 
+TEST_F(Attributes, ArrowsGoWithTheWaveAndComeAgain) {
+  std::vector<bool> shown;
+  const Listener listener =
+      EVENT_BUFF_PROPERTY_CREATE.Add([&](const PropertyBuffInfo& info) { shown.push_back(info.isCreate); });
+  LBuffConfig untilTheEnd = Correction(Attribute::AttackPhySicalAndMagicFromBuff, 20);
+  untilTheEnd.StopType = {1, 4};
+  for (int wave = 1; wave <= 2; ++wave) {
+    Start();
+    Give(hero, untilTheEnd);
+    Stop();
+  }
+  EXPECT_THAT(shown, ElementsAre(true, false, true, false));
+}
+
 TEST_F(Attributes, ComeBackAfterADeath) {
   Start();
   Give(hero, Correction(Attribute::AttackPhySicalAndMagicFromBuff, 50));

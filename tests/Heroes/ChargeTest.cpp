@@ -106,6 +106,19 @@ TEST_F(Charges, RunBackWhenKnockedBack) {
   }
 }
 
+TEST_F(Charges, AFullBarThatIsHeldRunsBackToo) {
+  LHeroBattle& hero = Put(1);
+  Put(6, Card({}));
+  host::Timer hold;  // armed first, it comes before the attack of that moment
+  hold.Once(host::Clock::Game, 2, [] { EVENT_SKILL_FREEZE_START(6, false, 1, false); });
+  Start();
+  Advance(2.1);
+  EVENT_SKILL_ADDSPELLTIME(1, 800);
+  Advance(0.9);
+  EVENT_SKILL_FREEZE_COMPLETE(6, false, false);
+  EXPECT_NEAR(FullIn(hero), 0.8, 2 * Frame);
+}
+
 TEST_F(Charges, AControlHoldsTheBarAndItsEndBreaksTheSkillOff) {
   LHeroBattle& hero = Put(1, Card({skill::A, skill::B}));
   Put(6, Card({}));

@@ -55,8 +55,8 @@ def body_xml(name, pictures, parts, enemy, size=1.0, height=205):
     return (f'<Panel name="{name}" w="0" h="0">\n  <Panel name="body" w="0" h="0">\n    <Panel name="body" w="0" h="0">\n{figure}    </Panel>\n'
             f'    <Panel name="Blood" y="{top + 0.12:.3g}" scale="0.01" w="0" h="0"/>\n    {row.format(y=top + 0.45, scale=0.011)}\n'
             f'    {shield.format(y=top + 0.24)}\n'
-            f'    <Button name="StrokesBut" style="battle.strike" y="{top * 0.5:.3g}" scale="0.01" w="130" h="160" hidden="true"/>\n'
-            f'    <Button name="SmallStrokessBut" style="battle.trick" y="{top * 0.5:.3g}" scale="0.01" w="130" h="160" hidden="true"/>\n'
+            f'    <Button name="StrokesBut" y="{top * 0.5:.3g}" scale="0.01" w="130" h="160" hidden="true"/>\n'
+            f'    <Button name="SmallStrokessBut" y="{top * 0.5:.3g}" scale="0.01" w="130" h="160" hidden="true"/>\n'
             f'  </Panel>\n{points}</Panel>\n')
 
 

@@ -1,6 +1,6 @@
 """The bosses of the chapters and of the world: ultimate, plain attack, special, and a trigger skill."""
 
-from .buffs import burn, change, mend, petrify, shelter, shield, silence, sleep, stun, surge, theft, wither
+from .buffs import burn, change, mend, petrify, shelter, shield, silence, sleep, stun, surge, wither
 from .kind import Kind, plain
 from .skills import SPECIAL, TRIGGER, ULTIMATE, Skill, drain, energise, give, hit, rob, when_hurt
 
@@ -171,7 +171,7 @@ KINDS = [
         [
             Skill(ULTIMATE, '擦除', 'Erasure', hit(210, 'foes', wither(5)), magic=True, element='gloom'),
             plain('灰笔', 'Grey Brush', 'gloom', True),
-            Skill(SPECIAL, '失真', 'Distortion', hit(140, 'strongest foe', theft(20, 6)), magic=True, element='gloom'),
+            Skill(SPECIAL, '失真', 'Distortion', hit(140, 'strongest foe', change('resistance', -30, 8)), magic=True, element='gloom'),
             Skill(TRIGGER, '底稿', 'Underdrawing', give('allies', change('attack', 15, 8)), trigger=when_hurt(30)),
         ],
         talent=3,

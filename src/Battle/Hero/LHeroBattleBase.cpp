@@ -164,7 +164,7 @@ void LHeroBattleBase::SetBuffFCAddition(double value) {
 }
 
 void LHeroBattleBase::UpdateBuffIcons(Enum_AttributeType type, double value, double base) {
-  if (m_Die || !m_Fired) return;
+  if (m_Die) return;
   Enum_PropertyBuff_ID up;
   switch (type) {
     case Enum_AttributeType::AttackPhySicalAndMagicFromBuff:
@@ -197,7 +197,7 @@ void LHeroBattleBase::UpdateBuffIcons(Enum_AttributeType type, double value, dou
 }
 
 void LHeroBattleBase::ShowBuffIcon(bool& shown, bool show, int row) const {
-  if (shown == show) return;
+  if (shown == show || (show && !m_Fired)) return;  // outside a fight arrows only go
   shown = show;
   const LBuffPropertyConfig& icon = Game().GetBuffPropertyConfigByID(row);
   EVENT_BUFF_PROPERTY_CREATE({.heroPos = m_PosID,

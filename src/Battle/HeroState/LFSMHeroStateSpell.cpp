@@ -141,9 +141,8 @@ void LFSMHeroStateSpell::ChangedTimer(const Change& change) {
   m_OldSpeed = GetSpeedAdd();
   RefreshCharge();
   m_StateTimer.SetLeft(LHeroBattle::RemainTime(m_Skill->SpellAP, m_CardActForce,
-                                               LHeroBattle::CardActForceSpeed(m_Master.m_BuffAccelerate)) +
-                       (m_Backing ? m_BackingTimer.Left() : 0));
-  m_OldSpeed == Held ? m_StateTimer.Pause() : m_StateTimer.Resume();
+                                               LHeroBattle::CardActForceSpeed(m_Master.m_BuffAccelerate)));
+  m_OldSpeed == Held || m_Backing ? m_StateTimer.Pause() : m_StateTimer.Resume();
 }
 
 void LFSMHeroStateSpell::RefreshCharge() {
@@ -176,7 +175,7 @@ void LFSMHeroStateSpell::OnBattlePause(bool paused) {
   if (paused) return m_StateTimer.Pause();
   // A pause changes nothing, so the bar goes on as it was. Only a change in the pause has taken that for a hold.
   if (m_AskedInPause) return ChangedTimer([] {});
-  if (m_OldSpeed != Held) m_StateTimer.Resume();
+  if (m_OldSpeed != Held && !m_Backing) m_StateTimer.Resume();
 }
 
 void LFSMHeroStateSpell::OnKnockBack(double points) {

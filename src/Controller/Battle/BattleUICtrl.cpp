@@ -30,10 +30,19 @@ bool CanPause() {
   return GlobleBattleState == Enum_Battlefield_Type::Start || GlobleBattleState == Enum_Battlefield_Type::Stop;
 }
 
+// The choice outlives a logout, and the next player may not have that speed yet.
+void KeepToOpenSpeeds() {
+  const double fastest = Game().GetLUpgradeConfigUnlockBool(feature::BattleSpeed)        ? 1
+                         : Game().GetLUpgradeConfigUnlockBool(feature::ThirdBattleSpeed) ? 1.5
+                                                                                         : 2;
+  Game().SetBattleSpeed(std::min(Game().GetBattleSpeed(), fastest));
+}
+
 }  // namespace
 
 void BattleUICtrl::OnPostLoad() {
   const auto& open = Data<BattleUIData>();
+  KeepToOpenSpeeds();
   m_BattleSpeed = Game().GetBattleSpeed();
   m_AutoFight = m_Counting = false;
   m_View.Root.SetPos({0, 10000});

@@ -136,7 +136,7 @@ void SkillPage::SetSkillDataPlane(int skillId) {
   m_View.SD_Properties.SetText(DamageKind(skill));
   m_View.SD_CD.SetText(CoolDown(skill));
   m_View.SD_Lv.SetText("Lv " + OutOf(held->level, std::max(1, Hero().level - skill.LevelLimitAdjustment)));
-  m_View.SD_Introduce.SetText(SkillText(skill.SkillDes, held->level));
+  m_View.SD_Introduce.SetText(SkillText(skill.SkillDes, held->level + held->extraLevel));
   SetSprite(m_View.SD_Icon, skill.SkillIcon);
   m_View.SD_Gold.SetText(cost.SkillUpgrade1);
   m_View.SD_Skill.SetText(cost.SkillUpgrade2);

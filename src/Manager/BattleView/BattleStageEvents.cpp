@@ -88,6 +88,7 @@ void BattleStage::OnDie(int pos) {
   m_Glows.SetReady(pos, false);
   m_Glows.RemoveTrigger(pos);
   m_Buffs.RemoveOf(pos);
+  m_Bars.SetLife(pos, 0);  // minions die with their boss without a blow
   m_Bars.SetSP(pos, 0);
 }
 
