@@ -1,5 +1,8 @@
 #include "Data/Settlement.h"
 
+#include <algorithm>
+#include <array>
+
 #include "Common/Ids.h"
 #include "Common/Records/TeamsUpgradeData.h"
 #include "Common/RoleRecord.h"
@@ -49,8 +52,10 @@ void Settlement::ShowLevelUpSoon(int oldLevel) {
 }
 
 void Settlement::ShowLevelUp(int oldLevel) {
-  // Its button may lead home, which neither a battle nor a screen that awaits an answer can bear.
-  if (IsShownScene(UISessionID::BattleUI) || IsShownScene(UISessionID::Load)) return ShowLevelUpSoon(oldLevel);
+  // Its button may lead home: not from a battle or an unread result, nor from a screen that awaits an answer.
+  using namespace UISessionID;
+  if (std::ranges::any_of(std::array{BattleUI, EventBattleEnd, SweepAwardBox, AwardBox, Load}, IsShownScene))
+    return ShowLevelUpSoon(oldLevel);
   const auto open = [this, oldLevel] {
     const PlayerRecord& player = Game().GetOwnData().player;
     OpenWindow(TeamsUpgradeData{oldLevel, player.level, m_OldPlayEnergy.value_or(player.energy), player.energy});

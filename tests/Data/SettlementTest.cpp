@@ -47,6 +47,21 @@ TEST_F(SettlementTest, TheCelebrationWaitsForTheResultScreenAndYieldsToStories) 
   Data.AfterLevelUpEffect = {};
 }
 
+TEST_F(SettlementTest, TheCelebrationLeavesTimeToReadWhatWasWon) {
+  for (const std::string_view result :
+       {UISessionID::SweepAwardBox, UISessionID::EventBattleEnd, UISessionID::AwardBox}) {
+    EnterGame();
+    m_Opened.clear();
+    m_Shown = {std::string(result)};
+    Data.ResetPlayInfo(31, 0);
+    Advance(20);
+    EXPECT_EQ(Shown().newPlayLevel, 0) << result;
+    m_Shown.clear();
+    Advance(2);
+    EXPECT_EQ(Shown().newPlayLevel, 31) << result;
+  }
+}
+
 TEST_F(SettlementTest, TheSnapshotKeepsTheTeamAsItWas) {
   AddHero(1001, 12);
   EnterGame();

@@ -78,10 +78,6 @@ void LevelCtrl::Fight(const google::protobuf::RepeatedPtrField<tutorial::ItemChi
 }
 
 void LevelCtrl::ShowSweep(SweepAwardBoxData data) {
-  // A new level is told behind the results.
-  const auto levelUp = TheUI().Shown(UISessionID::TeamsUpgrade);
-  if (levelUp) levelUp->View().Root.SetActive(false);
   OpenWindow(data);
-  if (levelUp) levelUp->View().Root.SetActive(true);
   RecountSweeps();  // unless the player has left meanwhile
 }

@@ -116,9 +116,7 @@ class MissionCtrl : public Screen<MissionPanel> {
     Request(request, [this](const auto& answer) {
       m_Unanswered = 0;
       TheGuide().CompleteStep(Finish::MissionTaken);
-      ShowAwards(answer.item(), [] {
-        if (const auto levelUp = TheUI().Shown(UISessionID::TeamsUpgrade)) levelUp->View().Root.SetActive(true);
-      });
+      ShowAwards(answer.item());
       Refresh();
     });
   }
