@@ -92,7 +92,12 @@ void BattleStage::Build(const std::vector<host::Asset>& templates) {
 }
 
 void BattleStage::OnReport() {
-  if (++m_Reports == 2) Start();
+  if (++m_Reports != 2) return;
+  if (m_Mode != ENUM_BattleMode::PVPFROMPVE) return Start();
+  constexpr double TimeToSeeBothTeams = 2;  // loading itself takes a moment only
+  host::After(TimeToSeeBothTeams, [weak = weak_from_this()] {
+    if (const auto stage = weak.lock()) stage->Start();
+  });
 }
 
 void BattleStage::Start() {
