@@ -35,8 +35,9 @@ void BabelHomeCtrl::SetUIData() {
   m_IsStepping = false;
   BindControls();
   OfferLesson(Trigger::Lesson);
-  m_Countdown.Repeat(host::Clock::Real, 1, 1, m_State->sweepcountdown(),
-                     [this] { m_State->set_sweepcountdown(m_State->sweepcountdown() - 1); });
+  m_Countdown.Endless(host::Clock::Real, 1, 1, [this, end = host::Date() + m_State->sweepcountdown()] {
+    m_State->set_sweepcountdown(static_cast<int>(std::max(end - host::Date(), 0.0)));
+  });
   ShowFloor(Game().GetDarkSpaceConfigByID(m_State->currentfloor()));
   SetEnemy();
   SetCorp();

@@ -140,7 +140,8 @@ void BabelHomeCtrl::Reset() {
 template <typename Message>
 void BabelHomeCtrl::Sweep(int type, bool showsAward) {
   const formula::TowerSweep sweep = formula::BabelHomeCen(m_State->maxfloor());
-  if (type == AtOnce && Game().GetItemCount(Game().m_DefCfg.SpeedUpItemID) < sweep.speedUpItems)
+  const bool isOver = m_State->status() == 1 && m_State->sweepcountdown() == 0;  // which costs nothing any more
+  if (type == AtOnce && !isOver && Game().GetItemCount(Game().m_DefCfg.SpeedUpItemID) < sweep.speedUpItems)
     return ShowToast(Tid("TID_Tips_Babel_NoSpeedUps"));
   Message request;
   request.set_type(type);
