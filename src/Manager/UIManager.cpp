@@ -91,6 +91,11 @@ void Hide(UISession& session, const UICommonHandler* handler = nullptr) {
 
 }  // namespace
 
+bool IsFullScreen(std::string_view id) {
+  const ScreenRow* row = FindRow(id);
+  return row && row->Layer == EnumUISessionType::NORMAL;
+}
+
 UIManager& TheUI() { return GetMgr(mgr_name::UI_MGR); }
 
 UIManager::Binding::Binding(std::string_view id, Factory factory) { Bindings().emplace_back(id, std::move(factory)); }
@@ -246,8 +251,7 @@ void UIManager::Retreat(const ScreenRow& row) {
   if (!m_Back.empty() && m_Back.back()->GetSessionId() == row.Id) PopTop();
   ShowTop();
   for (const auto& [id, shown] : m_Shown)
-    if (id == UISessionID::MainPage || FindRow(id)->Layer == EnumUISessionType::NORMAL)
-      shown->View().Root.SetPos({0, 0});
+    if (id == UISessionID::MainPage || IsFullScreen(id)) shown->View().Root.SetPos({0, 0});
 }
 
 void UIManager::ChangeBg(std::string_view name) {

@@ -21,6 +21,7 @@ struct ScreenRow {
   bool BackStack;
 };
 const std::vector<ScreenRow>& ScreenTable();
+bool IsFullScreen(std::string_view id);
 
 // Opens and closes all screens, each on its layer, and remembers the way back. Nobody builds a screen: OpenWindow and
 // CloseWindow ask for it, inside the call when its template is cached.

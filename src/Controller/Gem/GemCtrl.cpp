@@ -135,6 +135,7 @@ void GemCtrl::ListGems(int shape, int set) {
 void GemCtrl::TapSlot(int shape) {
   PlaySound(sound::Tab);
   ChangeXingzhuang(shape);
+  if (TheGuide().iSReturnLockScrrrn()) return;  // the card would cover what a lesson points at
   if (const GemstoneRecord* worn = WornGem(ShownHero(), shape))
     OpenGemInfo(GemInfoData{{*worn, ShownHero(), GemMode::TakeOff}});
 }

@@ -168,9 +168,8 @@ void LGuideCtrl::Handle(const Report& report) {
     if (m_IsLGuide && report.WeakGuide == theid) return;
     SelectWeakGuide(report.WeakGuide, report.StartStep);
   }
-  // Who comes home instead is not waited for: a weak guide rests, and the saved module begins.
-  const bool comesHome = report.Kind == Trigger::Opened && report.Screen == UISessionID::Home;
-  if (comesHome && WaitsAwayFromHome()) theid ? BreakOff() : EndGuide();
+  // Who goes elsewhere is not waited for: a weak guide rests, and the saved module begins.
+  if (report.Kind == Trigger::Opened && IsMissedOn(report.Screen)) theid ? BreakOff() : EndGuide();
 
   if (!m_StepCfg || m_IsContinued || TriggerOf(*m_StepCfg) != report.Kind) return;
   if (NamesScreen(report.Kind) && m_StepCfg->TriggerUI != report.Screen) return;
@@ -178,8 +177,11 @@ void LGuideCtrl::Handle(const Report& report) {
   PerformStep();
 }
 
-bool LGuideCtrl::WaitsAwayFromHome() const {
-  return m_StepCfg && !m_IsContinued && m_StepCfg->TriggerUI != UISessionID::Home;
+// Whether the step waits for the home hub and another full screen has opened, or the other way round.
+bool LGuideCtrl::IsMissedOn(std::string_view screen) const {
+  if (!m_StepCfg || m_IsContinued) return false;
+  if (screen == UISessionID::Home) return m_StepCfg->TriggerUI != screen;
+  return theid && !m_IsPerforming && m_StepCfg->TriggerUI == UISessionID::Home && IsFullScreen(screen);
 }
 
 void LGuideCtrl::CompleteStep(Finish finish) {

@@ -55,7 +55,7 @@ class LGuideCtrl : public Guide {
   // Reports.
   bool MustWait() const;
   void Handle(const Report& report);
-  bool WaitsAwayFromHome() const;
+  bool IsMissedOn(std::string_view screen) const;
 
   // Performances.
   void PerformStep();

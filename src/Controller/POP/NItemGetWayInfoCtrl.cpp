@@ -43,11 +43,6 @@ struct Source {
   }
 };
 
-bool IsFullScreen(std::string_view id) {
-  const auto row = std::ranges::find(ScreenTable(), id, &ScreenRow::Id);
-  return row != ScreenTable().end() && row->Layer != EnumUISessionType::POPUP;
-}
-
 // Where an item comes from. A press on a place leads there.
 class NItemGetWayInfoCtrl : public Screen<NItemGetWayInfoPanel> {
  public:
