@@ -69,6 +69,8 @@ class ArenaEvening : public StrongEvening {
     EXPECT_TRUE(UntilShown(id::ArenaBattleLoading));
     const std::pair ranks(TextOn(id::ArenaBattleLoading, "Own/Player/Rank"),
                           TextOn(id::ArenaBattleLoading, "Enemy/Player/Rank"));
+    Advance(1.9);  // to be read
+    EXPECT_TRUE(Shown(id::ArenaBattleLoading));
     UntilFighting();
     FightToTheEnd();
     return ranks;

@@ -3,9 +3,11 @@
 
 #include "ActivityListGetProto.pb.h"
 #include "Controller/Guide/Anchors.h"
+#include "Controller/Level/Records.h"
 #include "EventSystem/BattleEvents.h"
 #include "Excels/GuideTables.h"
 #include "Excels/HeroTables.h"
+#include "Gear/Pieces.h"
 #include "Host/Pointing.h"
 #include "Kit/Pupil.h"
 #include "SmeltGetInfoProto.pb.h"
@@ -222,6 +224,40 @@ TEST_F(Offers, OneThatWaitsForAnotherScreenEndsAtHome) {
   TheUI().GoBackHome();
   Advance(1);
   EXPECT_EQ(Step(), 0);
+}
+
+TEST_F(Offers, OneThatWaitsForHomeRestsOnAnotherScreen) {
+  EnterFor(119, 3);
+  PressOn(Home, "HeroBut");
+  PressOn(StudentsRegister, "Content/ScrollView/Content/1001/Button");
+  Advance(1);
+  OpenWindow(NLevelData{1, 101, 10102});  // as a hero's item names its source
+  CloseWindow(CardUpgrade);
+  PressOn(NLevel, "Content/ScrollViewInfo/Content/10102/Card");
+  PressOn(PvELevelInformation, "DeterminePanle/BtnBG/ChallengeBut");
+  UntilFighting();
+  EVENT_BATTLE_HALFWAY_QUIT();
+  FollowTo(11904);  // the way home, on the map
+  TapRing();
+  Advance(1);
+  ASSERT_TRUE(Shown(CardUpgrade));
+  EXPECT_EQ(Step(), 0);
+}
+
+TEST_F(Offers, TheGemLessonPassesAHeroWhoWearsOne) {
+  EnterFor(107, 28, [](practice::Call& call) { pieces::Add(call, pieces::Gem{.Wearer = 1001}); });
+  FollowToTheEnd(107);
+  EXPECT_THAT(Missed(107), IsEmpty());
+}
+
+TEST_F(Offers, WhoLeavesALessonForTheHubFindsItsShortcuts) {
+  EnterFor(115, 4);
+  TheGuide().CheckGuideForce(Trigger::Lesson, Home, 115);
+  FollowTo(11509);
+  PressOn(NLevel, "Content/btnFanHui");
+  Advance(1);
+  ASSERT_TRUE(Shown(Home));
+  EXPECT_EQ(On(MainPage, "Wealth/Gold/GoldAdd").Opacity(), 1);
 }
 
 TEST_F(Offers, AMarkedButtonThatDoesNothingHoldsNobody) {

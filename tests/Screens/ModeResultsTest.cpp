@@ -170,6 +170,12 @@ TEST_F(ModeResultsTest, ExperienceFillsTheBarAndTheRestAreThings) {
   EXPECT_EQ(View(UISessionID::HuntingBattleStatistics, "Sections/Corp/Heroes").ChildCount(), 5);
 }
 
+TEST_F(ModeResultsTest, ALostSnatchDoesNotCallItsGoldNothing) {
+  Open(HuntingBattleStatisticsData{.itemlist = {{item::Gold, 500}}});
+  EXPECT_EQ(Text(UISessionID::HuntingBattleStatistics, "Sections/Goods/Title"), Tid("TID_UI_Battle_0024"));
+  EXPECT_FALSE(View(UISessionID::HuntingBattleStatistics, "Sections/Caption").Active());
+}
+
 TEST_F(ModeResultsTest, TheTowerShowsWhatIsLeftOfEverybody) {
   SetCorpData(Data.GetLevelTypeConfig(7), {1001, 1016, 0, 999, 1002});
   Open(BabelBattleStatisticsData{TowerFight(false), Rivals(3), Loot(3)});

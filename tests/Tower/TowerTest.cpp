@@ -360,6 +360,19 @@ TEST_F(TowerEvening, ARunningSweepIsFinishedAndThenCollected) {
   EXPECT_TRUE(Shown(BabelExploreFinish));
 }
 
+TEST_F(TowerEvening, ASweepThatEndsBeforeThePlayersEyesCostsNothing) {
+  EnterReadyToSweep();
+  HoldHourglasses(0);
+  PressOn(BabelExplore, "Frame/multi/btnNothing");
+  Advance(2);
+  practice::SetNow(practice::Now() + practice::Hour);  // the machine sleeps
+  Advance(2);
+  EXPECT_EQ(On(BabelExplore, "Frame/Process/Clock").Text(), "00:00:00");
+  PressOn(BabelExplore, "Frame/multi/btnDothing");
+  PressOn(BabelExplore, "Frame/btnAlone");
+  EXPECT_TRUE(UntilShown(BabelExploreFinish));
+}
+
 TEST_F(TowerEvening, RecordsRulesAndGuardsAreExplained) {
   EnterStrong(30);
   OpenTower();
