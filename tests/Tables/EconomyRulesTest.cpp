@@ -220,6 +220,15 @@ TEST(EconomyRules, ASourceLeadsToWhereTheItemIs) {
         EXPECT_NE(YieldOf(way).From(item.Id), Never) << Cell(item, "GetWayList") << ": " << way;
 }
 
+TEST(EconomyRules, AHeroComesFromEliteLevelsWhereOneDropsItsShards) {
+  for (const LHeroConfig& hero : All<LHeroConfig>()) {
+    const int shard = Need<LStarConfig>(hero.Id * 100 + 1, Cell(hero, "star rows")).ChipItem;
+    const bool isDropped = std::ranges::any_of(All<LLevelConfig>(),
+                                               [=](const LLevelConfig& level) { return Holds(level.DropItem, shard); });
+    EXPECT_EQ(Holds(hero.Source, std::string("TID_Hero_Source_Elite")), isDropped) << Cell(hero, "Source");
+  }
+}
+
 TEST(EconomyRules, WhatIsHandedOutIsAskedForOrOpenedOrSold) {
   const Demands demands;
   for (const LGetWayConfig& way : All<LGetWayConfig>())

@@ -19,6 +19,9 @@ class Chapter:
     levels: list
 
 
+# The heroes whose shards the elite levels drop, chapter by chapter.
+ELITE_SHARDS = (1001, 1007, 1014, 1002, 1010, 1008, 1018, 1019, 1011, 1003, 1005)
+
 CHAPTERS = [
     Chapter(
         ('第一课', 'First Lesson'),

@@ -2,6 +2,7 @@
 
 from . import assets, balance
 from .buffs import ELEMENTS, burn, change, petrify, shelter, stun, wither
+from .campaign import ELITE_SHARDS
 from .hero import Hero, Look
 from .heroes_r import HEROES as RARE
 from .heroes_sr import HEROES as SUPER_RARE
@@ -204,11 +205,9 @@ class Heroes:
             pieces = [kind * 10 + 1000 + hero.talent for kind in range(1, 7)]
         else:
             pieces = [99000 + hero.id] + [100000 + 10000 * kind + last * 10 for kind in range(1, 6)]
-        sources = {
-            1: ['TID_Hero_Source_Draw', 'TID_Hero_Source_Elite'],
-            2: ['TID_Hero_Source_Draw', 'TID_Hero_Source_Elite'],
-            3: ['TID_Hero_Source_Draw', 'TID_Hero_Source_Event'],
-        }[hero.rarity]
+        sources = ['TID_Hero_Source_Draw']
+        sources += ['TID_Hero_Source_Elite'] if hero.id in ELITE_SHARDS else []
+        sources += ['TID_Hero_Source_Event'] if hero.rarity == 3 else []
         has_gauge = any(skill.trigger and skill.trigger.row['TriggerEvent'] == 3 for skill in hero.skills)
         self.tables.LHeroConfig.add(
             hero.id,

@@ -1,7 +1,7 @@
 """Items and currencies, and the places where they are found."""
 
 from . import assets
-from .campaign import CHAPTERS
+from .campaign import CHAPTERS, ELITE_SHARDS
 from .heroes import CHIPS_TO_COMPOSE, HEROES, FOUNDERS
 from .levels import MATERIAL
 from .shops import SHELVES
@@ -516,7 +516,7 @@ class Items:
         zh, en = hero.name
         shared = dict(ItemIcon=assets.picture(hero.id, 'head'), UseGet=hero.id)
         ways = [] if hero not in HEROES else [300, 301] if hero.rarity < 3 else [301, 302]
-        elite = ELITE_CHIPS.get(hero.id)
+        elite = [211 + ELITE_SHARDS.index(hero.id)] if hero.id in ELITE_SHARDS else []
         self.add(
             510000 + hero.id,
             quality,
@@ -525,7 +525,7 @@ class Items:
                 f'集齐{CHIPS_TO_COMPOSE[hero.rarity]}片可召来{zh}，也用于升星。',
                 f'{CHIPS_TO_COMPOSE[hero.rarity]} summon {en}; more raise the stars.',
             ),
-            self._shops(510000 + hero.id) + ([elite] if elite else []) + ways,
+            self._shops(510000 + hero.id) + elite + ways,
             '',
             '',
             Type=2,
@@ -576,9 +576,3 @@ class Items:
             LinkCode=link,
             Sequence=1000000 + way,
         )
-
-
-# The elite chapter whose bosses drop a hero's chips, as a source.
-ELITE_CHIPS = {
-    hero: 211 + number for number, hero in enumerate((1001, 1007, 1014, 1002, 1010, 1008, 1018, 1019, 1011, 1003, 1005))
-}

@@ -1,7 +1,7 @@
 """Chapters, levels, level types and the tower."""
 
 from . import balance
-from .campaign import CHAPTERS
+from .campaign import CHAPTERS, ELITE_SHARDS
 
 BATTLE_MUSIC, BOSS_MUSIC, DEEP_MUSIC, DUEL_MUSIC = 1101, 1102, 1103, 1104
 EMPTY = [0, 0, 0, 0, 0]
@@ -234,7 +234,7 @@ class Levels:
         if boss:
             drops[:0] = [300007, 300016] if elite and number > 1 else [300007]
         if elite:
-            drops.insert(0, 510000 + (1001, 1007, 1014, 1002, 1010, 1008, 1018, 1019, 1011, 1003, 1005)[number - 1])
+            drops.insert(0, 510000 + ELITE_SHARDS[number - 1])
         return drops
 
     @staticmethod
