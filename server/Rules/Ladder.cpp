@@ -27,7 +27,8 @@ int RobotScore(const PlayerState& robot, const Period& season) {
 Period SeasonOf(int64_t moment) {
   const Date date = DateOf(moment);
   return {MonthOf(moment, 0).Number, MomentOf({date.Year, date.Month, std::stoi(Constants().PVP_SeasonOpenTime)}),
-          MomentOf({date.Year, date.Month, std::stoi(Constants().PVP_SeasonCloseTime) + 1})};
+          std::min(MomentOf({date.Year, date.Month, std::stoi(Constants().PVP_SeasonCloseTime) + 1}),
+                   MonthOf(moment, 0).End)};
 }
 
 Period LastSeason() {
