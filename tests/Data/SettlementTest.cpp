@@ -87,6 +87,7 @@ TEST_F(SettlementTest, TheSnapshotKeepsTheTeamAsItWas) {
 TEST_F(SettlementTest, WordsAreFoundInsideATextAndAnEmptyOneMatchesNothing) {
   EXPECT_FALSE(Data.GetSensitiveWords(""));
   EXPECT_FALSE(Data.GetSensitiveWords("晨星"));
+  EXPECT_FALSE(Data.GetSensitiveWords("妈妈的茶"));
   EXPECT_TRUE(Data.GetSensitiveWords("我是管理员哦"));
 }
 

@@ -11,6 +11,8 @@ namespace {
 
 using host::Json;
 
+constexpr size_t RowsInSight = 7;
+
 int Number(const Json& record, const char* name) { return std::atoi(host::TextOf(record, name).c_str()); }
 
 void TellSdk(const std::string& text) {
@@ -48,7 +50,7 @@ void LogonCtrl::ShowAreas(const Json& areas) {
     SetPartition({Number(area, "areaId"), host::TextOf(area, "name"), host::TextOf(area, "ip"), Number(area, "port"),
                   StateOf(host::TextOf(state, "serverStatus"))});
   }
-  m_View.ScrollViewInfo.SetScrollOn(false, areas.size() > 8);
+  m_View.ScrollViewInfo.SetScrollOn(false, areas.size() > RowsInSight);
   FillRow(m_View.CurServer_But, RegionName, m_RegionState);
   RequestNotices();
 }
