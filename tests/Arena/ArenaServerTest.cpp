@@ -179,10 +179,10 @@ TEST_F(Ladder, TheTopDivisionIsRankedAndPaidByPlace) {
 }
 
 TEST_F(Ladder, MailsThoseWhoHaveFoughtOnceForEachDayOfTheSeason) {
-  SetNow(MomentOf({2026, 3, 27, 21}));
+  SetNow(MomentOf({2026, 3, 30, 21}));
   EXPECT_THAT(Mails(), IsEmpty());
   Fight(false);
-  SetNow(MomentOf({2026, 3, 27, 21, 59}));
+  SetNow(MomentOf({2026, 3, 30, 21, 59}));
   EXPECT_THAT(Mails(), IsEmpty());
   SetNow(MomentOf({2026, 4, 2, 12}));
   const auto expected =

@@ -169,12 +169,9 @@ void Regular::ClimbTheLadder() {
   }
 }
 
-// Against one a few places above him: once a day, and in place of the ladder's fights while that rests.
+// Once a day, against one a few places above him.
 void Regular::ReachForTheCrown() {
-  const auto isDue = [this] {
-    return m_Today["crown"] < (IsOpen(feature::Arena) ? 1 : 1 + FightsADay) &&
-           AmountOf(item::Vigour) >= Game().m_DefCfg.PVP_BattleCost;
-  };
+  const auto isDue = [this] { return !m_Today["crown"] && AmountOf(item::Vigour) >= Game().m_DefCfg.PVP_BattleCost; };
   if (!IsOpen(feature::CrownArena) || !isDue()) return;
   OpenTrial("Wrestling");
   while (isDue()) {

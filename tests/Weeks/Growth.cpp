@@ -7,7 +7,6 @@
 #include "Excels/LevelTables.h"
 #include "Excels/SkillTables.h"
 #include "Weeks/Regular.h"
-#include "server/Clock.h"
 #include "server/Rules/Calendar.h"
 
 using namespace UISessionID;
@@ -80,11 +79,7 @@ int Regular::OpensAt(int feature) {
   return feature == BossFight ? 20 : Game().GetLUpgradeConfigUnlockLv(feature).value();
 }
 
-// The ladder rests from the end of a season to the first of the next month.
-bool Regular::IsOpen(int feature) {
-  const bool isResting = practice::DateOf(practice::Now()).Day > std::stoi(Game().m_DefCfg.PVP_SeasonCloseTime);
-  return Game().GetOwnLevel() >= OpensAt(feature) && !(feature == feature::Arena && isResting);
-}
+bool Regular::IsOpen(int feature) { return Game().GetOwnLevel() >= OpensAt(feature); }
 
 std::map<int, int64_t> Regular::Lacking() {
   std::map<int, int64_t> lacking;
