@@ -135,6 +135,17 @@ TEST(FighterRules, NoSkillStaysTheSameWhenItIsRaised) {
   }
 }
 
+// A theft moves the physical attack alone, which is nothing to a magician.
+TEST(FighterRules, OnlyPhysicalFightersStealAttack) {
+  constexpr int Theft = 19, Magic = 2;
+  for (const LSkillConfig& skill : All<LSkillConfig>())
+    for (const SkillBullet& shot : skill.BulletList)
+      for (const BulletBuff& given : Need<LBulletConfig>(shot.BulletId, Cell(skill, "BulletList")).AddBuff) {
+        const bool steals = Need<LBuffConfig>(given.ID, "AddBuff").Effect == Theft;
+        EXPECT_FALSE(steals && skill.BulletHurtType == Magic) << Cell(skill, "BulletHurtType");
+      }
+}
+
 // A hero at zero health lives only while its skill runs, and the attacks of others hold its buffs.
 TEST(FighterRules, ASkillOutlastsTheRevivalThatItGives) {
   constexpr int Revive = 23;

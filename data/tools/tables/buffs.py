@@ -75,8 +75,8 @@ def growing(full):
     return full * 0.75, full / 200
 
 
-def change(attribute, percent, seconds, grows=True, **cells):
-    """More or less of an attribute. What a place gives doesn't grow."""
+def change(attribute, percent, seconds, grows=True, besides=('', ''), **cells):
+    """More or less of an attribute. What a place gives doesn't grow. `besides` tells what else the cells do."""
     number, zh, en, series = ATTRIBUTES[attribute]
     up = percent > 0
     first, step = growing(percent) if grows else (percent, 0)
@@ -89,8 +89,8 @@ def change(attribute, percent, seconds, grows=True, **cells):
         0,
         seconds,
         title,
-        f'{zh}{"提高" if up else "降低"}{{}}%',
-        f'{{}}% {"more" if up else "less"} {en}',
+        f'{zh}{"提高" if up else "降低"}{{}}%{besides[0]}',
+        f'{{}}% {"more" if up else "less"} {en}{besides[1]}',
         ((abs(first), abs(step), 2),),
         Type=1 if up else 2,
         Class=series + (not up),
@@ -341,6 +341,7 @@ def thirst(percent, seconds):
 
 
 def theft(percent, seconds):
+    """The physical attack alone moves to the thief: nothing for a magician."""
     return bad(
         ('theft', percent),
         19,

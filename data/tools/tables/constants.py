@@ -11,7 +11,7 @@ SKILL_TYPES = {
     6: ('光环', 'Aura'),
     7: ('精通', 'Mastery'),
     8: ('强化', 'Strengthening'),
-    9: ('触发技', 'Trigger'),  # shows no cooldown, unlike 5: it waits for its moment
+    9: ('被动', 'Passive'),
     10: ('技能', 'Skill'),
     11: ('技能', 'Skill'),
 }

@@ -170,7 +170,19 @@ HEROES = [
                 TRIGGER,
                 '漱口',
                 'Rinse',
-                give('allies', change('resistance', 40, 8, RemoveBuffClass=[208, 209, 223, 102, 104])),
+                give(
+                    'allies',
+                    change(
+                        'resistance',
+                        40,
+                        8,
+                        besides=(
+                            '，并解除灼烧、中毒、枯萎与攻防降低',
+                            ' and an end to burning, poison, healing bans and lost attack or armour',
+                        ),
+                        RemoveBuffClass=[208, 209, 223, 102, 104],
+                    ),
+                ),
                 trigger=when_ready(),
                 magic=True,
                 element='tide',

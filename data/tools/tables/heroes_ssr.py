@@ -255,6 +255,10 @@ HEROES = [
                         'resistance',
                         40,
                         8,
+                        besides=(
+                            '，解除控制、灼烧与中毒，且不会眩晕或沉默',
+                            ', an end to burning, poison and all that holds them, and no stun or silence',
+                        ),
                         RemoveBuffClass=[201, 202, 203, 204, 205, 208, 209],
                         ResistBuffClass=[201, 203],
                     ),

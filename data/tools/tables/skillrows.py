@@ -129,7 +129,7 @@ class SkillBook:
             SkillMiniDes=self.texts.add(f'TID_Skill_MiniDes_{skill_id}', *self._short(skill)),
             SkillIcon=self.pictures.skill_icon(skill_id, skill),
             SkillType=skill.kind,
-            SkillTypeName=9 if skill.kind == TRIGGER else skill.kind,
+            SkillTypeName=skill.kind,
             SkillHurtType=(2 if skill.magic else 1) if hurts else 0,
             SkillElementType=skill.element,
             SkillParam=[siblings[slot] for slot in skill.boosts] or None,
