@@ -168,7 +168,7 @@ TEST_F(TowerEvening, SixFloorsAResetAndASweep) {
 }
 
 TEST_F(TowerEvening, WhatIsCarriedOutlastsACutAndANewLogin) {
-  EnterStrong(30);
+  EnterStrong(22);  // they win, but not unhurt
   OpenTower();
   StartFight();
   LetThemFight();
