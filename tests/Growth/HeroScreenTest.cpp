@@ -3,6 +3,7 @@
 #include "Common/Records/RoleAttributeData.h"
 #include "Controller/CardReset/Records.h"
 #include "Excels/DefaultTable.h"
+#include "Excels/SkillTables.h"
 #include "Excels/StepKey.h"
 #include "Growth/HeroKit.h"
 #include "Host/Pointing.h"
