@@ -3,8 +3,8 @@
 
     calibrate.py [battles for each level] [first chapter] [last chapter]
 
-Levels of one chapter and kind share a factor (balance.py); it is narrowed down until the share of won battles is right:
-ordinary levels 70 to 95 per cent, bosses 50 to 80, elite levels a step harder. Needs build/tests/bench_Tables.
+Levels of one chapter and kind share a factor (balance.py); it is narrowed down until the share of won battles is right.
+Needs build/tests/bench_Tables.
 """
 
 import json
@@ -16,10 +16,12 @@ from art.files import DATA
 
 ROOT = DATA.parent
 FILE = DATA / 'tools/tables/difficulty.json'
-AIMS = {'plain': 85, 'halfway': 68, 'last': 65}  # per cent won
+# Per cent won, by the teams for whom they are made. Ordinary players come to the story some levels early.
+STORY_AIM = 90
+ELITE_AIMS = {'plain': 73, 'halfway': 56, 'last': 53}
+MATERIAL_AIM = 85
 LESSONS = {'10101': 99, '10102': 99, '10103': 99}  # the first lessons wait for a victory
 LESSON_MARGIN = 0.85  # and so that share is all
-ELITE_STEP = 12
 ROUNDS = 10
 
 
@@ -55,7 +57,7 @@ def main():
             kind = 'plain' if not boss else 'last' if level + 1 not in levels else 'halfway'
             places.setdefault(place, (kind, []))[1].append(won)
         for place, (kind, won) in places.items():
-            aim = LESSONS.get(place) or AIMS[kind] - (ELITE_STEP if place.startswith('2') else 0)
+            aim = LESSONS.get(place) or {'1': STORY_AIM, '2': ELITE_AIMS[kind]}.get(place[0], MATERIAL_AIM)
             low, high = bounds.get(place, (0.2, 5.0))
             factor = factors.get(place, 1.0)
             if sum(won) / len(won) > aim:

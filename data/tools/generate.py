@@ -99,9 +99,13 @@ def generated():
 def main():
     tables, pictures, sounds = build()
     faults = tables.check()
+    levels = range(1, balance.MAX_LEVEL + 1)
     texts = {DATA / f'Excels/{name}.table': table.text() for name, table in tables.all.items()} | paint(pictures)
-    growth = ',\n'.join(json.dumps(balance.usual_growth(level)) for level in range(1, balance.MAX_LEVEL + 1))
-    texts[DATA / 'tools/growth.json'] = f'[\n{growth}\n]\n'
+    growth = [
+        f'"{player}": [\n' + ',\n'.join(json.dumps(growth(level)) for level in levels) + '\n]'
+        for player, growth in (('usual', balance.usual_growth), ('ordinary', balance.ordinary_growth))
+    ]
+    texts[DATA / 'tools/growth.json'] = '{\n' + ',\n'.join(growth) + '\n}\n'
     texts[DATA / 'Server/calendar.json'] = '[\n' + ',\n'.join(map(json.dumps, tables.calendar)) + '\n]\n'
 
     changed = [path for path, text in texts.items() if not path.exists() or path.read_text(encoding='utf-8') != text]

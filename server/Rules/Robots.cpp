@@ -26,9 +26,9 @@ const std::vector<formula::RobotName>& Names() {
   return names;
 }
 
-const host::Json& UsualGrowth(int level) {
-  static const host::Json levels = ReadDataJson("tools/growth.json");
-  return levels.at(level - 1);
+const host::Json& GrowthOf(const char* player, int level) {
+  static const host::Json players = ReadDataJson("tools/growth.json");
+  return players.at(player).at(level - 1);
 }
 
 int64_t IdOf(uint64_t seed) { return 1 + static_cast<int64_t>(seed % (FirstRole - 1)); }
@@ -68,9 +68,9 @@ std::vector<int> ShuffledHeroes(Dice& dice) {
   return kinds;
 }
 
-tutorial::Hero UsualHero(int configId, int level, int64_t id) {
+tutorial::Hero UsualHero(int configId, int level, int64_t id, const char* player) {
   level = std::clamp(level, 1, Constants().max_card_level);
-  const host::Json& usual = UsualGrowth(level);
+  const host::Json& usual = GrowthOf(player, level);
   tutorial::Hero hero = NewHero(configId, id);
   hero.set_level(level);
   hero.set_starlevel(std::max<int>(hero.starlevel(), usual.at("star")));

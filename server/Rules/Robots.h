@@ -11,8 +11,9 @@ namespace practice {
 
 std::vector<int> ShuffledHeroes(Dice& dice);  // the config ids of all that a player can have
 
-// A hero as it usually stands at that level: star, quality, equipment and skills.
-tutorial::Hero UsualHero(int configId, int level, int64_t id);
+// A hero as it stands at that level in the hands of a player of data/tools/growth.json: star, quality, equipment and
+// skills.
+tutorial::Hero UsualHero(int configId, int level, int64_t id, const char* player = "usual");
 
 // The same seed gives the same id, name and first five heroes at every level; these have his level and are his team.
 // Further heroes, a little weaker, come with the level. Seeds below FirstRole - 1 have ids of their own; names come

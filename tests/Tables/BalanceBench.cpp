@@ -1,9 +1,9 @@
-// Fights levels many times with the team that a player usually has there, and prints how it goes:
+// Fights levels many times with the team for which they are made, and prints how it goes:
 //
 //     build/tests/bench_Tables [battles for each level] [first chapter] [last chapter]
 //
-// The aim: ordinary levels 70 to 95 per cent won, bosses 50 to 80, elite levels one step harder. What to change for it
-// stands in data/tools/tables/balance.py; data/tools/growth.json tells the usual growth by level.
+// The aims stand in docs/balance.md. What to change for them is in data/tools/tables/balance.py; data/tools/growth.json
+// tells the growth of both teams by level.
 #include <cstdio>
 
 #include "Excels/Table.h"
@@ -13,12 +13,20 @@
 
 namespace {
 
-// Who fights for the player in a chapter: the first heroes come together one by one, better ones join later.
+constexpr int Story = 1, Elite = 2;
+
+// The story and the first level of each material dungeon are made for everybody.
+bool IsForAll(const LChapterConfig& chapter, int position) {
+  return chapter.Type == Story || (chapter.Type != Elite && position == 1);
+}
+
+// Who fights for the player there: the first heroes come together one by one, better ones join later.
 std::vector<int> Heroes(const LChapterConfig& chapter, int position) {
   if (chapter.Id == 101 && position == 1) return {1001, 1002};
   if (chapter.Id == 101 && position == 2) return {1001, 1016, 1004, 1002};
-  if (chapter.Type > 2 || chapter.Sequence > 7) return {1021, 1022, 1010, 1023, 1004};
-  if (chapter.Sequence > 4) return {1021, 1005, 1010, 1019, 1004};
+  const bool isElite = chapter.Type == Elite;
+  if (isElite ? chapter.Sequence > 7 : chapter.Type != Story && position > 3) return {1021, 1022, 1010, 1023, 1004};
+  if (isElite && chapter.Sequence > 4) return {1021, 1005, 1010, 1019, 1004};
   return {1021, 1001, 1002, 1016, 1004};
 }
 
@@ -35,11 +43,12 @@ void Measure(const LChapterConfig& chapter, int battles) {
     const LLevelConfig& level = LDataManager::Instance().GetLevelConfigByID(entry.Param);
     const int enemyLevel = EnemyLevel(level);
     const bool isLesson = level.Id <= 10103;  // for one who has grown nobody yet, and releases no ultimate
+    const char* player = IsForAll(chapter, entry.ID) ? "ordinary" : "usual";
     kit::BattleSetup setup;
     setup.level = level.Id;
     setup.player.automatic = setup.player.taps = !isLesson;
     for (const int hero : Heroes(chapter, entry.ID)) {
-      setup.own.push_back(isLesson ? kit::MakeHero(hero, 1) : practice::UsualHero(hero, enemyLevel, hero));
+      setup.own.push_back(isLesson ? kit::MakeHero(hero, 1) : practice::UsualHero(hero, enemyLevel, hero, player));
     }
     int wins = 0, stars = 0, timeouts = 0;
     double seconds = 0;

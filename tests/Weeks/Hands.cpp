@@ -18,9 +18,9 @@ constexpr int GlanceFrames = 10;
 const std::string Controls = "Panel/Panel_Middle/";
 
 // What is only read, the foremost first.
-constexpr std::string_view Notices[] = {Story,    HeroDebut,     HeroInfoShow,       ShopPromptTips, TeamsUpgrade,
-                                        AwardBox, SweepAwardBox, CardStarUpgrade,    CardUpQuality,  CrownHisRankUp,
-                                        GetCard,  FindFinish,    BabelExploreFinish, GemUpFinish};
+constexpr std::string_view Notices[] = {Story,         HeroDebut,          HeroInfoShow,  TeamsUpgrade,   AwardBox,
+                                        SweepAwardBox, CardStarUpgrade,    CardUpQuality, CrownHisRankUp, GetCard,
+                                        FindFinish,    BabelExploreFinish, GemUpFinish};
 
 // What leads out of a screen, the most harmless first.
 constexpr std::string_view WaysOut[] = {

@@ -1,8 +1,9 @@
 """The numbers of growth and of the fight, in one place. Change the balance here and run generate.py; after larger changes
 run calibrate.py, which measures how hard each place must be and writes difficulty.json.
 
-A hero of a given level has a usual star, quality and equipment (see `usual_hero`). Enemies are made from that hero: how
-many plain attacks fell them, and how many of theirs it takes to fell him.
+A hero of a given level has a usual star, quality and equipment in the hands of somebody who uses all that the game offers,
+and less in those of an ordinary player, for whom the story is made (see `usual_growth` and `ordinary_growth`). Enemies are
+made from such a hero: how many plain attacks fell them, and how many of theirs it takes to fell him.
 """
 
 import json
@@ -123,17 +124,21 @@ def usual_growth(level):
     return {'level': level, 'star': star_at(level), 'quality': quality, 'pieces': pieces}
 
 
-def usual_hero(level, talent=None, rarity=2):
-    """The stats of the hero that a player usually has at a level; without a talent, the average of the three."""
-    if talent is None:
-        all_three = [usual_hero(level, t, rarity) for t in BASE]
-        return {attribute: sum(one[attribute] for one in all_three) / 3 for attribute in all_three[0]}
-    usual = usual_growth(level)
-    return hero_stats(talent, rarity, level, usual['star'], usual['quality'], usual['pieces'])
+def ordinary_growth(level):
+    """The same for an ordinary player: a star in 20 levels and a quality in six, one piece after the other, no accessories."""
+    qualities = [1 + max(0, level - kind) // 6 for kind in range(1, 5)]
+    pieces = [[quality, LEVELS_IN_QUALITY[quality - 1] // 2] for quality in qualities]
+    return {'level': level, 'star': 1 + level // 20, 'quality': qualities[-1], 'pieces': pieces + [[1, 1], [1, 1]]}
 
 
-# Enemies. How many plain attacks (100 per cent of the attack, no crit) of the usual hero fell one, and how many of its
-# own it takes to fell the usual hero, before the difficulty of the place.
+def middling_hero(grown):
+    """The stats of a hero who has grown so far, as the average of the three talents."""
+    all_three = [hero_stats(talent, 2, *grown.values()) for talent in BASE]
+    return {attribute: sum(one[attribute] for one in all_three) / 3 for attribute in all_three[0]}
+
+
+# Enemies. How many plain attacks (100 per cent of the attack, no crit) of the hero for whom they are made fell one, and how
+# many of its own it takes to fell him, before the difficulty of the place.
 ROLES = {
     'common': {'hits': 4.7, 'needs': 3.7},
     'tough': {'hits': 7.4, 'needs': 4.3},
@@ -153,12 +158,12 @@ def difficulty(level_id, kind):
     return DIFFICULTY.get(str(level_id)) or DIFFICULTY.get(f'{level_id // 100} {kind}', 1.0)
 
 
-def enemy_stats(level, role, difficulty=1.0, magic=False):
-    """The stats of an enemy of a level. `difficulty` raises its blows, and a little its life."""
+def enemy_stats(grown, role, difficulty=1.0, magic=False):
+    """The stats of an enemy for a hero who has grown so far. `difficulty` raises its blows, and a little its life."""
     if role in MEMORIES:
         life, attack, armour = MEMORIES[role]
         return dict(HealthMax=life, Damage=attack, Defense=armour, MagicDefense=armour, HIT=100.0, AntiCRI=10.0)
-    hero = usual_hero(level)
+    hero = middling_hero(grown)
     armour = 0.22 * hero[3]
     hit = hero[3] ** 2 / (hero[3] + 3 * armour + 3)
     health = hit * ROLES[role]['hits'] * difficulty**0.35
@@ -166,7 +171,7 @@ def enemy_stats(level, role, difficulty=1.0, magic=False):
     damage = hero[1] / ROLES[role]['needs'] * difficulty
     defence = 3 * hero[6 if magic else 5] + 3
     attack = (damage + (damage * damage + 4 * damage * defence) ** 0.5) / 2
-    decay = 0.98**level
+    decay = 0.98 ** grown['level']
     return {
         'HealthMax': float(round(health)),
         'RestoreHP': float(round(health * 0.03)),

@@ -8,8 +8,8 @@ EMPTY = [0, 0, 0, 0, 0]
 # Who starts how far in the first charge of a wave, by place: the front a little earlier, the player first.
 START = [0.8, 0.75, 0.6, 0.55, 0.5, 0.5, 0.45, 0.35, 0.3, 0.25]
 
-# The chapters that drop each material of the equipment: those that are played while its qualities ask for it.
-FORGING = {303000: (1, 3), 303001: (1, 3), 303010: (1, 11), 303011: (3, 11), 303020: (4, 11)}
+# The first chapter that drops each material of the equipment. All later ones do, for there are always heroes to begin with.
+FORGING = {303000: 1, 303001: 1, 303010: 1, 303011: 3, 303020: 4}
 
 # The material chapters: id, names, scene, weekdays, kind, monsters, dropped items (a window of four
 # moves along them with the difficulty).
@@ -194,6 +194,7 @@ class Levels:
         kind = 'last' if last else 'halfway' if boss else 'plain'
         hard = balance.difficulty(level_id, kind)
         elite = level_id >= 20000
+        growth = balance.usual_growth if elite else balance.ordinary_growth
         one, two = chapter.crowd if position % 2 else chapter.crowd[::-1]
         leader = chapter.leader if last or elite or not chapter.rival else chapter.rival
         first, second, third = (
@@ -203,21 +204,21 @@ class Levels:
         )
         if number == 1 and not elite:  # the player's team is still growing: 2, then 4, then 5 heroes
             few = {1: (1, 2), 2: (2, 3), 3: (3,), 4: (3, 4), 5: (3, 3)}[position]
-            waves = [self._crowd(one, two, ['common'] * size, level, hard) for size in few]
+            waves = [self._crowd(one, two, ['common'] * size, level, hard, growth) for size in few]
         elif boss:
-            waves = [self._crowd(one, two, roles, level, hard) for roles in (first, second)]
+            waves = [self._crowd(one, two, roles, level, hard, growth) for roles in (first, second)]
         else:
-            return [self._crowd(one, two, roles, level, hard) for roles in (first, second, third)]
+            return [self._crowd(one, two, roles, level, hard, growth) for roles in (first, second, third)]
         if boss:
             role = 'boss' if last and number > 1 else 'leader'
-            guards = self._crowd(one, two, ['minion' if role == 'boss' else 'common'] * 2, level, hard)
-            waves.append([self.bestiary.monster(leader, level, role, hard)] + guards[:4])
+            guards = self._crowd(one, two, ['minion' if role == 'boss' else 'common'] * 2, level, hard, growth)
+            waves.append([self.bestiary.monster(leader, level, role, hard, growth)] + guards[:4])
         return waves
 
-    def _crowd(self, one, two, roles, level, hard):
+    def _crowd(self, one, two, roles, level, hard, growth):
         """Two kinds in turn; five places, the first two in front."""
         return self._place(
-            [self.bestiary.monster((one, two)[i % 2], level, role, hard) for i, role in enumerate(roles)]
+            [self.bestiary.monster((one, two)[i % 2], level, role, hard, growth) for i, role in enumerate(roles)]
         )
 
     @staticmethod
@@ -229,10 +230,10 @@ class Levels:
     def _drops(number, boss, elite):
         """What a level shows as its rewards. What not every level has comes first: five are in sight."""
         grade = min(3, (number - 1) // 3)
-        drops = [302000 + grade, 300001, 300006, 201003]
-        drops += [item for item, (first, last) in FORGING.items() if first <= number <= last]
-        if boss:
-            drops[:0] = [300007, 300016] if elite and number > 1 else [300007]
+        drops = [302000 + grade, 300001, 300006, 201003, 300007]
+        drops += [item for item, first in FORGING.items() if first <= number]
+        if boss and number > (1 if elite else 4):
+            drops.insert(0, 300016)
         if elite:
             drops.insert(0, 510000 + ELITE_SHARDS[number - 1])
         return drops
@@ -261,9 +262,10 @@ class Levels:
             level_id = chapter_id * 100 + position
             hard = balance.difficulty(level_id, 'plain')
             monster = self.bestiary.monster
+            growth = balance.ordinary_growth if position == 1 else balance.usual_growth
             # One wave: the reward goes by the share of its health that was taken.
-            guards = [monster(guard, enemy_level, 'common', hard) for guard in crowd]
-            waves = [self._place([monster(leader, enemy_level, 'leader', hard), *guards])]
+            guards = [monster(guard, enemy_level, 'common', hard, growth) for guard in crowd]
+            waves = [self._place([monster(leader, enemy_level, 'leader', hard, growth), *guards])]
             first = max(0, len(drops) - 4) * (position - 1) // (len(MATERIAL_LEVELS) - 1)
             grade = ('一二三四五六'[position - 1], 'I II III IV V VI'.split()[position - 1])
             self._add_level(

@@ -43,18 +43,19 @@ class Bestiary:
             hero_id, hero.name, hero.short, '', '', '', hero.element, skills, hero.talent, hero.ranged, id=hero_id
         )
 
-    def monster(self, key, level, role, difficulty=1.0):
-        """The id of a kind, or of a hero as a rival, at a level; roles are those of balance.py."""
+    def monster(self, key, level, role, difficulty=1.0, growth=balance.usual_growth):
+        """The id of a kind, or of a hero as a rival, at a level; `growth` tells for whom it is made."""
         if key not in BY_KEY:
             self._rival(key)
-        place = (key, level, role, difficulty)
+        place = (key, level, role, difficulty, growth)
         if place in self.rows:
             return self.rows[place]
         kind = BY_KEY[key]
         first = kind.id < 3000 and kind.id >= FIRST_ID and not any(known[0] == key for known in self.rows)
         self.rows[place] = monster_id = kind.id if first else self.next_id
         self.next_id += not first
-        stats = balance.enemy_stats(level, role, difficulty)
+        grown = growth(level)
+        stats = balance.enemy_stats(grown, role, difficulty)
         ids = self.skills[key]
         by_type = {skill.kind: skill_id for skill, skill_id in zip(kind.skills, ids)}
         if role == 'world':  # burning takes a share of its huge health, beside which no other damage would count
@@ -77,8 +78,8 @@ class Bestiary:
             Description2=self.texts.add(f'TID_Monster_Des_{kind.id}', *kind.about),
             Type=kind_number,
             Level=level,
-            StarLevel=balance.star_at(level),
-            QualityLevel=balance.quality_at(level),
+            StarLevel=grown['star'],
+            QualityLevel=grown['quality'],
             Category=kind.talent,
             EnergyMax=1000.0,
             EnergyBase=0.0,
