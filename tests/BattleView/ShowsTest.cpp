@@ -199,7 +199,7 @@ TEST_F(FightShows, TheSpeedsThatThePlayerHasUnlocked) {
   const struct {
     int level;
     std::vector<std::string> steps;  // time scale and label after each press
-  } cases[] = {{7, {"1 x1"}}, {8, {"1.5 x2", "1 x1"}}, {24, {"1.5 x2", "2 x3", "1 x1"}}};
+  } cases[] = {{3, {"1 x1"}}, {4, {"1.5 x2", "1 x1"}}, {24, {"1.5 x2", "2 x3", "1 x1"}}};
   Fight();
   for (const auto& c : cases) {
     Game().GetUserData().player.level = c.level;
@@ -211,12 +211,12 @@ TEST_F(FightShows, TheSpeedsThatThePlayerHasUnlocked) {
         if (look.Opacity() > 0) labels += look.Find("Text").Text();
       EXPECT_EQ(Notes::Words(host::TimeScale(), labels), step) << "level " << c.level;
     }
-    EXPECT_EQ(toast, c.level == 7 ? "需要等级达到8后解锁" : "");
+    EXPECT_EQ(toast, c.level == 3 ? "需要等级达到4后解锁" : "");
   }
 }
 
 TEST_F(FightShows, NobodyInheritsASpeedThatIsLockedForHim) {
-  for (const auto& [level, speed] : {std::pair{24, 2.0}, {8, 1.5}, {7, 1.0}}) {
+  for (const auto& [level, speed] : {std::pair{24, 2.0}, {4, 1.5}, {3, 1.0}}) {
     Game().GetUserData().player.level = level;
     Game().SetBattleSpeed(2);
     Fight();
