@@ -1,6 +1,7 @@
 #include "Data/Activities.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "ActivityListGetProto.pb.h"
@@ -194,6 +195,7 @@ void Activities::TakeList(const MessageAnswer& answer) {
   m_TotalInfo = ReadRecords<ActivityListEntry>(list.activitylist());
   m_ActivityServerTime = list.currentdate();
   m_ActivityTimeCame = host::Date();
+  m_SecondsCounted = 0;
   m_HasList = true;
 }
 
@@ -203,8 +205,11 @@ std::string Activities::GetActivityServerCurTime() const {
 }
 
 void Activities::CountActivitiesDown() {
+  const auto since = std::llround(host::Date() - m_ActivityTimeCame);
+  const int64_t gone = since - std::exchange(m_SecondsCounted, since);
   for (ActivityListEntry& entry : m_TotalInfo)
-    if (entry.activitySeconds.value_or(0) > 0) Game().CountDown(*entry.activitySeconds);
+    if (entry.activitySeconds.value_or(0) > 0)
+      entry.activitySeconds = std::max<int64_t>(*entry.activitySeconds - gone, 0);
 }
 
 // ---- Details ----

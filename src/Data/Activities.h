@@ -89,6 +89,7 @@ class Activities {
   bool m_HasList = false;
   std::string m_ActivityServerTime = "2016-04-01 00:00:00";
   double m_ActivityTimeCame = 0;     // by the date of this machine
+  int64_t m_SecondsCounted = 0;      // those since then that the countdowns have lost
   std::map<int, Details> m_Details;  // by activity id
   std::shared_ptr<WorldBossRecord> m_WorldBoss;
   std::shared_ptr<BalloonRanks> m_BalloonGame;

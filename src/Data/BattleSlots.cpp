@@ -20,7 +20,8 @@ void BattleSlots::SetHuntingData(int drawing, const tutorial::RaiderTeamsInfoRes
   m_Hunting[drawing] = {ReadRecords<HuntingTarget>(answer.teamlist()), std::max(answer.sceonds(), 0),
                         answer.lowpicitemstr(), answer.midpicitemstr(), answer.upppicitemstr()};
   Game().SetNamedTick(Countdown, [this] {
-    for (auto& [drawing, batch] : m_Hunting) Game().CountDown(batch.HuntingthetimeData);
+    for (auto& [drawing, batch] : m_Hunting)
+      if (batch.HuntingthetimeData > 0) --batch.HuntingthetimeData;
   });
 }
 

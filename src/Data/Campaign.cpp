@@ -226,5 +226,5 @@ bool Campaign::SetHuoDongEliteInfo(int foughtLevel, const tutorial::MaterialDung
 void Campaign::CountMaterialDungeonsDown() {
   if (!m_HuoDongEliteInfo) return;
   for (MaterialChapter& chapter : m_HuoDongEliteInfo->chapterData)
-    if (chapter.countDown) Game().CountDown(*chapter.countDown);
+    if (chapter.countDown) chapter.countDown = std::max(*chapter.countDown - 1, 0);
 }

@@ -1,5 +1,7 @@
 #include "Data/Currencies.h"
 
+#include <algorithm>
+
 #include "Common/Message.h"
 #include "Common/ShownScreens.h"
 #include "Common/UISessionID.h"
@@ -60,9 +62,13 @@ void SetTime(const Growing& currency, int seconds) {
     return;
   }
   Player().*currency.Time = seconds;
-  Game().SetNamedTick(currency.Countdown, [&currency] {
+  // By the date: a paused fight and a sleeping machine have no ticks, and a fast fight has too many.
+  Game().SetNamedTick(currency.Countdown, [&currency, due = host::Date() + seconds] {
     int& left = Player().*currency.Time;
-    if (left > 0) return Game().CountDown(left);
+    if (left > 0) {
+      left = static_cast<int>(std::clamp<double>(due - host::Date(), 0, left));
+      return;
+    }
     if (IsShownScene(UISessionID::BattleUI)) return;  // it is asked for when the fight is over
     Game().RemoveNamedTick(currency.Countdown);
     Game().SendGetNewTime(currency.properType);

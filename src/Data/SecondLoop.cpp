@@ -1,14 +1,11 @@
 #include "Data/SecondLoop.h"
 
-#include <cmath>
-
 #include "Data/LDataManager.h"
 #include "Host/Errors.h"
 
 void SecondLoop::LoopTimerfunction() {
   m_Named.clear();
   m_Ticks.clear();
-  m_CountedTo = host::Date() - 0.25;  // a tick more or less punctual counts as one second
   m_Timer.Endless(host::Clock::Game, 0.5, 1, [this] { Tick(); });
 }
 
@@ -35,9 +32,6 @@ static void RunAll(std::map<Key, std::function<void()>>& ticks) {
 }
 
 void SecondLoop::Tick() {
-  m_SecondsGone = std::lround(host::Date() - m_CountedTo);
-  m_CountedTo += static_cast<double>(m_SecondsGone);
-  if (m_SecondsGone < 0) m_SecondsGone = 1;  // the date was put back
   RunAll(m_Named);
   RunAll(m_Ticks);
   Game().CountActivitiesDown();

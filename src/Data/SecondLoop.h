@@ -1,6 +1,4 @@
 #pragma once
-#include <algorithm>
-#include <cstdint>
 #include <functional>
 #include <map>
 #include <optional>
@@ -8,18 +6,12 @@
 
 #include "Host/Clock.h"
 
-// Ticks once a second of game time while the player is in the game: all countdowns in whole seconds hang on it. They
-// count by the date, since a paused fight and a sleeping machine have no ticks, and a fast fight has too many.
+// Ticks once a second of game time while the player is in the game: all countdowns in whole seconds hang on it.
 class SecondLoop {
  public:
   void LoopTimerfunction();  // starts anew, with nobody registered
   int AddLoopTimerfunction(std::function<void()> tick);
   void RemoveLoopTimerfunction(std::optional<int> key);
-
-  template <typename Seconds>
-  void CountDown(Seconds& left) const {
-    left = static_cast<Seconds>(std::max<int64_t>(left - m_SecondsGone, 0));
-  }
 
   // The data's own countdowns have names.
   void SetNamedTick(const std::string& name, std::function<void()> tick) { m_Named[name] = std::move(tick); }
@@ -35,6 +27,4 @@ class SecondLoop {
   std::map<std::string, std::function<void()>> m_Named;
   std::map<int, std::function<void()>> m_Ticks;
   host::Timer m_Timer;
-  double m_CountedTo = 0;     // a date
-  int64_t m_SecondsGone = 0;  // since the last tick
 };

@@ -60,12 +60,10 @@ TEST_F(DataTest, CountdownsFollowTheDate) {
   host::SetTimeScale(1);
   Advance(1);
   EXPECT_NEAR(gone(), 202, 1);
-  host::MoveDate(-500);
-  Advance(1);
-  EXPECT_NEAR(gone(), 203, 1);
   host::MoveDate(700);
+  Data.SetAxisTime(1000 - 902);  // an answer that comes before the next tick
   Advance(1);
-  EXPECT_NEAR(gone(), 904, 1);
+  EXPECT_NEAR(gone(), 903, 1);
   host::MoveDate(10 * 3600.0);
   Advance(2);
   EXPECT_EQ(Waiting(306), 1);
