@@ -195,8 +195,8 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
       if (error.find("chargeUrl is nil") == error.npos) ADD_FAILURE() << error;  // every order logs that
   }
 
-  // The line is sound from now on. He leaves a fight or a story, and a heartbeat brings what time or a cut still owe
-  // him.
+  // The line is sound from now on. He leaves a fight or a story, sleeps once more, and a heartbeat brings what time or
+  // a cut still owe him.
   void ComeToRest() {
     m_IsLineSound = true;
     const auto isBusy = [] {
@@ -206,6 +206,7 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
       while (isBusy() && !HasFailure()) PressOnce();
       Advance(7);  // his last press may begin another
     } while (isBusy() && !HasFailure());
+    Sleep();
     for (int beats = 0; beats < 2; ++beats) {
       AskServer(tutorial::HeartBeatRequest());
       Advance(3);
@@ -262,12 +263,16 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
     if (m_InFight && Any(3) == 0) Watch(Any(20));
     if (Shown(UISessionID::Story) && Any(2) == 0) Read();
     if (Any(400) == 0 && !m_IsLineSound) Cut();
-    if (Any(300) == 0 && !Shown(UISessionID::Load)) {
-      const int hours = 1 + Any(30);
-      practice::SetNow(practice::Now() + hours * practice::Hour);
-      m_Last.back() += "; hours pass: " + std::to_string(hours);
-      Pass(1);
-    }
+    if (Any(m_InFight ? 20 : 200) == 0 && !Shown(UISessionID::Load)) Sleep();
+  }
+
+  // His machine sleeps with him. What was on its way has come by then.
+  void Sleep() {
+    Pass(3);
+    const int hours = 1 + Any(30);
+    practice::SetNow(practice::Now() + hours * practice::Hour);
+    m_Last.back() += "; hours pass: " + std::to_string(hours);
+    Pass(1);
   }
 
   void Scroll() {
