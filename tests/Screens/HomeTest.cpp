@@ -470,6 +470,9 @@ TEST_F(HubEvening, HearsItsOwnMusicWhateverWayLedBack) {
   Advance(1);
   Music.reset();
   TheUI().GoBackHome();
+  PressOn(UISessionID::Home, "FatoryBut");
+  PressOn(UISessionID::FactoryHome, "ScrollViewInfo/Content/Regenerate");
+  PressOn(UISessionID::CardReset, "TopPanle/LeaveBut");
   EXPECT_FALSE(Music) << "it would begin anew";
 }
 

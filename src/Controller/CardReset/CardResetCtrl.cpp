@@ -27,7 +27,7 @@ class CardResetCtrl : public Screen<CardResetPanel>, public HeroScreen {
   explicit CardResetCtrl(UISessionData data) : Screen(std::move(data)), m_Shown(Data<CardResetData>()) {}
 
   void OnPostLoad() override {
-    LeaveOn(m_View.LeaveBut, [] { PlayMusic(music::Home); });
+    LeaveOn(m_View.LeaveBut);
     m_View.TupoBtn.OnPress([this] { Confirm(); });
     m_View.BgBtn.OnPress([this] {
       ShowSuccess(false);
