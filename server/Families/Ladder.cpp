@@ -110,8 +110,9 @@ Call* FindRealRival(Call& call, int64_t power) {
   return nullptr;
 }
 
-// The plain heroes of the first weeks fight better than their power says. Measured with bench_Arena.
-int HiddenPower(int level) { return 850 * (Constants().max_role_level - level) / Constants().max_role_level; }
+// What a team is worth beyond its power: the plain heroes of the first weeks fight better than made-up teams of the
+// same power, later ones worse. Measured with bench_Arena.
+int HiddenPower(int level) { return 800 - 27 * level; }
 
 // A made-up player whose team comes nearest to that power.
 PlayerState MakeRival(int64_t power) {
