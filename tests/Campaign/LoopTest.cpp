@@ -157,6 +157,10 @@ TEST_F(LoopTest, NewsOfTheNightMarketLeadToTheShopAndBack) {
     EXPECT_TRUE(UntilShown(screen));
     EXPECT_EQ(On(UISessionID::MainPage, "Wealth/Vit").Opacity(), 1);
   }
+  m_Server->Push(903, 0, {});
+  ASSERT_TRUE(Until([] { return static_cast<bool>(Game().GetSettlementUnLockGoods()); }));
+  LogInAgain();
+  EXPECT_FALSE(Game().GetSettlementUnLockGoods()) << "they were another player's";
 }
 
 TEST_F(LoopTest, MailArrivesInThePlayersLanguage) {
