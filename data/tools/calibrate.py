@@ -16,8 +16,8 @@ from art.files import DATA
 
 ROOT = DATA.parent
 FILE = DATA / 'tools/tables/difficulty.json'
-# Per cent won, by the teams for whom they are made. Ordinary players come to the story some levels early.
-STORY_AIM = 90
+# Per cent won, by the teams for whom they are made. Players come to a chapter's last boss some levels early.
+STORY_AIMS = {'plain': 90, 'halfway': 90, 'last': 95}
 ELITE_AIMS = {'plain': 73, 'halfway': 56, 'last': 53}
 MATERIAL_AIM = 85
 LESSONS = {'10101': 99, '10102': 99, '10103': 99}  # the first lessons wait for a victory
@@ -57,7 +57,7 @@ def main():
             kind = 'plain' if not boss else 'last' if level + 1 not in levels else 'halfway'
             places.setdefault(place, (kind, []))[1].append(won)
         for place, (kind, won) in places.items():
-            aim = LESSONS.get(place) or {'1': STORY_AIM, '2': ELITE_AIMS[kind]}.get(place[0], MATERIAL_AIM)
+            aim = LESSONS.get(place) or {'1': STORY_AIMS, '2': ELITE_AIMS}.get(place[0], {}).get(kind, MATERIAL_AIM)
             low, high = bounds.get(place, (0.2, 5.0))
             factor = factors.get(place, 1.0)
             if sum(won) / len(won) > aim:

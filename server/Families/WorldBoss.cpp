@@ -91,10 +91,10 @@ const LMonsterConfig& BossOn(int day) { return RowOf<LMonsterConfig>(std::ranges
 
 // About what a usual team of the robot's level does to that day's boss.
 int64_t RobotDamage(const PlayerState& robot, Contest contest, int day) {
-  constexpr double AtItsLevel = 0.025, AtMost = 0.25;  // shares of the boss's health, as bench_Tower measures them
+  constexpr double AtItsLevel = 0.015, AtMost = 0.35;  // shares of the boss's health, as bench_Tower measures them
   Dice dice(robot.player().playerid() * 100'000 + day);
   const LMonsterConfig& boss = BossOn(day);
-  const double share = std::min(AtItsLevel * std::pow(1.0 * robot.player().level() / boss.Level, 5), AtMost);
+  const double share = std::min(AtItsLevel * std::pow(1.0 * robot.player().level() / boss.Level, 4), AtMost);
   const double best = boss.HealthMax * share * (0.6 + 0.6 * dice.Share());
   return static_cast<int64_t>(contest == Daily ? best : best * (1 + 0.8 * dice.Roll(0, TriesADay - 1)));
 }

@@ -145,7 +145,7 @@ ROLES = {
     'leader': {'hits': 24.0, 'needs': 3.4},
     'boss': {'hits': 80.0, 'needs': 3.0},
     'minion': {'hits': 4.0, 'needs': 4.0},
-    'world': {'hits': 4000.0, 'needs': 2.5},
+    'world': {'hits': 6000.0, 'needs': 2.5},
 }
 
 

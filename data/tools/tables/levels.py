@@ -49,10 +49,10 @@ MATERIAL = {
 }
 MATERIAL_LEVELS = [(12, 12), (20, 20), (28, 28), (36, 36), (44, 44), (52, 52)]  # player level, enemy level
 WORLD_BOSSES = [
-    ('colossus', 'meadow', 30),
-    ('leviathan', 'swamp', 38),
-    ('phoenix', 'volcano', 46),
-    ('clocktower', 'sky', 54),
+    ('colossus', 'meadow', 20),
+    ('leviathan', 'swamp', 24),
+    ('phoenix', 'volcano', 28),
+    ('clocktower', 'sky', 32),
 ]
 
 
