@@ -198,7 +198,7 @@ TEST_F(AlchemyEvening, ADrawWhoseAnswerIsLostStillShowsItsCards) {
   std::multiset<int> told;  // the heroes of the answer that does not arrive
   int doubles = 0;
   Press(On(LiangJin, "Content/btnShiCi"));
-  ASSERT_TRUE(Until(m_Wire->CutOnceServed(1100, [&](const std::string& body) {
+  ASSERT_TRUE(Until(m_Wire->CutOnceServed<tutorial::LuckyDrawRequest>([&](const std::string& body) {
     tutorial::LuckyDrawResponse answer;
     answer.ParseFromString(body);
     for (const auto& result : answer.data()) {

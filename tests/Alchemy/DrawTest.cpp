@@ -12,7 +12,6 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;
 
-constexpr int DrawKey = 1100, InfoKey = 1101;
 constexpr int Solvent = 301014, Chip = 300001;
 constexpr double Brewing = 2.1;  // until the cards have come
 
@@ -59,7 +58,7 @@ class Draw : public kit::PlayerTest {
       card.mutable_item()->set_itemcount(result.Chips);
     }
     answer.set_luckydrawtimes(untilCertain);
-    Answers[DrawKey] = answer.SerializeAsString();
+    Answer<tutorial::LuckyDrawRequest>(answer);
   }
   // The slots of a tenfold reveal in which that part is seen.
   static std::vector<int> Slots(const std::string& part) {
@@ -89,7 +88,7 @@ TEST_F(Draw, ShowsWhatTheServerTellsOfThePool) {
     info.set_heroids(each.HeroIds);
     info.set_seconds(each.Seconds);
     info.set_luckydrawtimes(each.UntilCertain);
-    Answers[InfoKey] = info.SerializeAsString();
+    Answer<tutorial::LuckyDrawGetInfoRequest>(info);
     Open(each.Type);
     const std::string type = std::to_string(each.Type ? each.Type : 3);
     EXPECT_TRUE(Seen("Content/LiangJinItem/Img" + type + "/" + each.Cover));
@@ -107,12 +106,12 @@ TEST_F(Draw, NineSolventsPayOneDrawButNotTen) {
   Open(1);
   Tap("Content/btnShiCi", 0.5);
   EXPECT_TRUE(TheUI().IsShownScene(UISessionID::NItemGetWayInfo));
-  EXPECT_EQ(std::ranges::count(Asked, DrawKey), 0);
+  EXPECT_EQ(std::ranges::count(Asked, Wire<tutorial::LuckyDrawRequest>::Key), 0);
 
   CloseWindow(UISessionID::NItemGetWayInfo);
   NextDraw({{1001, 5}});
   Tap("Content/btnYiCi");
-  EXPECT_EQ(std::ranges::count(Asked, DrawKey), 1);
+  EXPECT_EQ(std::ranges::count(Asked, Wire<tutorial::LuckyDrawRequest>::Key), 1);
 }
 
 TEST_F(Draw, ASingleRevealGoesThroughItsStages) {
@@ -231,7 +230,7 @@ TEST_F(Draw, OneThatNeverReachedTheServerShowsNoCardsAndCanBeTriedAgain) {
   Open(2);
   const auto send = SendToServer;
   SendToServer = [send](int key, const std::string& body, MessageCallback answered) {
-    if (key != DrawKey) return send(key, body, answered);
+    if (key != Wire<tutorial::LuckyDrawRequest>::Key) return send(key, body, answered);
     host::After(0, [answered] { answered({MessageAnswer::Lost, {}}); });
   };
   Tap("Content/btnShiCi", 0.5);

@@ -88,7 +88,7 @@ TEST_F(ArenaEvening, BothArenasAndTheNextDay) {
   EXPECT_EQ(TextOn(id::ArenaHome, "Matching/Plate/Name"), Game().GetArenaData().enemyName);
   PressOn(id::ArenaHome, "Matching/CancelBut");
   Advance(1);
-  EXPECT_EQ(Sent(1202), 0);
+  EXPECT_EQ(Sent<tutorial::ArenaStartBattleRequest>(), 0);
   EXPECT_EQ(Game().GetAreaPower(), vigour);
 
   PressOn(id::ArenaHome, "MatchBut");
@@ -193,16 +193,22 @@ TEST_F(ArenaEvening, TheShopAndTheRankingHubLeadBack) {
 
 TEST_F(ArenaEvening, ARefusalLeavesAWayBack) {
   Begin([](Call& call) { GrowTeam(call, 40); });
-  for (const int key : {1200, 1233, 1232}) {
-    SCOPED_TRACE(key);
-    m_Wire->Refuse(key, practice::Fault);
-    key == 1200 ? ToTheLadder() : ToTheCrown();
+  const auto leave = [this](std::string_view screen) {
     CloseTheError();
-    PressOn(key == 1200 ? id::ArenaHome : id::CrownArenaHome, "LeaveBut");
+    PressOn(screen, "LeaveBut");
     ASSERT_TRUE(UntilShown(id::ZCHome));
-  }
+  };
+  m_Wire->Refuse<tutorial::ArenaLoadDataRequest>(practice::Fault);
+  ToTheLadder();
+  leave(id::ArenaHome);
+  m_Wire->Refuse<tutorial::ArenaPkSetDefenseTeamRequest>(practice::Fault);
+  ToTheCrown();
+  leave(id::CrownArenaHome);
+  m_Wire->Refuse<tutorial::ArenaPkRankDataRequest>(practice::Fault);
+  ToTheCrown();
+  leave(id::CrownArenaHome);
 
-  m_Wire->Refuse(1231, practice::Fault);
+  m_Wire->Refuse<tutorial::ArenaPkSettleRequest>(practice::Fault);
   ToTheCrown();
   FightAndSeeRanks(Rung(20).Find("ChallengeBut"));
   CloseTheError();
@@ -210,12 +216,12 @@ TEST_F(ArenaEvening, ARefusalLeavesAWayBack) {
   PressOn(id::CrownArenaHome, "LeaveBut");
 
   constexpr int Closed = 800;
-  m_Wire->Refuse(1201, Closed);
+  m_Wire->Refuse<tutorial::ArenaMatchRequest>(Closed);
   ToTheLadder();
   PressOn(id::ArenaHome, "MatchBut");
   EXPECT_EQ(Toast, Tid("TID_Des_PVP_0022"));
 
-  m_Wire->Refuse(1202, practice::Fault);
+  m_Wire->Refuse<tutorial::ArenaStartBattleRequest>(practice::Fault);
   PressOn(id::ArenaHome, "MatchBut");
   CloseTheError();
   PressOn(id::ArenaHome, "Matching/CancelBut");
@@ -250,12 +256,12 @@ TEST_F(ArenaEvening, LostAnswersCostNeitherTheFightNorTheWin) {
   ToTheLadder();
   const int vigour = Game().GetAreaPower();
   PressOn(id::ArenaHome, "MatchBut");
-  ASSERT_TRUE(Until(m_Wire->CutOnceServed(1202)));
+  ASSERT_TRUE(Until(m_Wire->CutOnceServed<tutorial::ArenaStartBattleRequest>()));
   OnServer([](Call& call) { GrowTeam(call, 60); });
   UntilFighting();
   EXPECT_EQ(Game().GetAreaPower(), vigour - 10);
   Shot("fight-ladder");
-  const auto isCut = m_Wire->CutOnceServed(1203);
+  const auto isCut = m_Wire->CutOnceServed<tutorial::ArenaSettleRequest>();
   FightToTheEnd();
   ASSERT_TRUE(Until(isCut));
   CloseTheError();
@@ -296,7 +302,7 @@ TEST_F(ArenaEvening, NoFightWithoutTeamOrVigour) {
     PressOn(id::ArenaHome, "LeaveBut");
     ToTheCrown();
     Tap(Rung(20).Find("ChallengeBut"));
-    EXPECT_EQ(Sent(1201) + Sent(1230), 0);
+    EXPECT_EQ(Sent<tutorial::ArenaMatchRequest>() + Sent<tutorial::ArenaPkEnterRequest>(), 0);
   };
   for (const int type : {3, 12}) SetCorpData(Game().GetLevelTypeConfig(type), {});
   tryBoth();
@@ -339,8 +345,8 @@ TEST_F(ArenaEvening, TheBountyBoardPaysAndCountsDown) {
     *bounty.add_items() = practice::Goods(item::ArenaCoins, 130).Listed();
   }
   m_Wire->ToGame = [&](kit::Wire::Frame frame) {
-    if (frame.Key == 1200) frame.Body = board.SerializeAsString();
-    if (frame.Key == 1204) frame.Code = 0;
+    if (frame.Key == Wire<tutorial::ArenaLoadDataRequest>::Key) frame.Body = board.SerializeAsString();
+    if (frame.Key == Wire<tutorial::ArenaTakeWantedRewardRequest>::Key) frame.Code = 0;
     return std::vector{frame};
   };
   OpenWindow(id::ArenaInstruct);
@@ -351,12 +357,12 @@ TEST_F(ArenaEvening, TheBountyBoardPaysAndCountsDown) {
   EXPECT_EQ(TextOn(id::ArenaInstruct, "Frame/Slots/3/Cooldown/Time"), "00:00:01");
   board.mutable_wanted(2)->set_cd(0);
   Advance(5);
-  EXPECT_EQ(Sent(1200), 2);
+  EXPECT_EQ(Sent<tutorial::ArenaLoadDataRequest>(), 2);
   EXPECT_EQ(On(id::ArenaInstruct, "Frame/Slots/1/Task/Rewards").ChildCount(), 1);
 
   PressOn(id::ArenaInstruct, "Frame/Slots/1/Task/TakeBut");
   TapAway(id::AwardBox);
-  EXPECT_TRUE(Until([this] { return Sent(1200) == 3; }));
+  EXPECT_TRUE(Until([this] { return Sent<tutorial::ArenaLoadDataRequest>() == 3; }));
 }
 
 TEST_F(ArenaEvening, TheRulesShowWhatTheOwnStandingEarns) {

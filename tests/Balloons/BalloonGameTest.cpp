@@ -18,8 +18,6 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::SizeIs;
 
-constexpr int OwnRankKey = 2300, RankingKey = 2301, SettleKey = 2303, ClaimKey = 2304;
-
 class Balloons : public kit::PlayerTest {
  protected:
   Balloons() {
@@ -67,7 +65,9 @@ class Balloons : public kit::PlayerTest {
     }
   }
   int Points() const { return 10 * m_Hits[0] + 20 * m_Hits[1] + 30 * m_Hits[2] + 40 * m_Hits[3] + 50 * m_Hits[4]; }
-  int Settled() const { return static_cast<int>(std::ranges::count(Asked, SettleKey)); }
+  int Settled() const {
+    return static_cast<int>(std::ranges::count(Asked, Wire<tutorial::BalloonActivitySettleRequest>::Key));
+  }
 
   ActivityListEntry m_Entry;
   std::array<int, 5> m_Hits = {};
@@ -165,7 +165,7 @@ TEST_F(Balloons, NoneStartsWhereTheOneBeforeDid) {
 
 TEST_F(Balloons, ARefusedScoreLeadsBackToTheLobby) {
   Start();
-  m_Refusals[SettleKey] = MessageAnswer::Lost;
+  m_Refusals[Wire<tutorial::BalloonActivitySettleRequest>::Key] = MessageAnswer::Lost;
   for (int second = 0; second < 12 && !Settled(); ++second) Advance(1);
   Advance(0.5);
   EXPECT_EQ(Settled(), 1);
@@ -188,7 +188,7 @@ TEST_F(Balloons, AClosedEventLeavesAnUnrankedLobbyThatActs) {
   Tap(BalloonFinish, "Frame/DetermineBut");
   ASSERT_EQ(TextAt("UI/Score_Tops"), "36");
   CloseWindow(BalloonGame);
-  m_Refusals[OwnRankKey] = practice::ActivityClosed;
+  m_Refusals[Wire<tutorial::BalloonActivityPlayerRankDataRequest>::Key] = practice::ActivityClosed;
   OpenWindow(BalloonGame, ActivityScreenData{m_Entry});
   Advance(0.5);
   EXPECT_EQ(TextAt("UI/Score_Tops"), "未上榜");
@@ -235,7 +235,7 @@ TEST_F(Balloons, AClaimShowsItsRewardThoughTheRefetchBringsNothing) {
   EXPECT_THAT(row(2), ElementsAre("[ 2/2 ]", "GotBtn"));
   EXPECT_THAT(row(3), ElementsAre("[ 2/3 ]", "CantGetBtn"));
 
-  m_Refusals[OwnRankKey] = practice::ActivityClosed;
+  m_Refusals[Wire<tutorial::BalloonActivityPlayerRankDataRequest>::Key] = practice::ActivityClosed;
   Tap(BalloonStageReward, "Frame/Scroll View/Content/1/CanGetBtn");
   EXPECT_TRUE(Shown(AwardBox));
   EXPECT_THAT(row(1), ElementsAre("[ 1/1 ]", "GotBtn"));
@@ -246,7 +246,7 @@ TEST_F(Balloons, AClaimWhoseAnswerIsLostIsNotOfferedAgain) {
   Advance(12);
   Tap(BalloonFinish, "Frame/DetermineBut");
   Tap(BalloonGame, "UI/AwardBut");
-  m_Refusals[ClaimKey] = MessageAnswer::Lost;
+  m_Refusals[Wire<tutorial::BalloonActivityGetRewardRequest>::Key] = MessageAnswer::Lost;
   Tap(BalloonStageReward, "Frame/Scroll View/Content/1/CanGetBtn");
   EXPECT_TRUE(On(BalloonStageReward, "Frame/Scroll View/Content/1/GotBtn").Visible());
 }
@@ -257,7 +257,7 @@ TEST_F(Balloons, FarDownTheRankingStillShowsTheBestScoreOfNow) {
     OnServer([&](practice::Call& call) {
       *ranking.mutable_plyaerrank() = practice::RankInfoOf(call.Game(), rank, 777, {});
     });
-    Answers[RankingKey] = ranking.SerializeAsString();
+    Answer<tutorial::BalloonActivityAllRankDataRequest>(ranking);
     Tap(BalloonGame, "UI/TopBut");
     const Node own = On(BalloonTop, "Ranking/Frame/MyDesign");
     const std::string place = own.Find(own.Find("GridImg1").Visible() ? "GridImg1" : "GridImg2").Text();
@@ -275,7 +275,7 @@ TEST_F(Balloons, FarDownTheRankingStillShowsTheBestScoreOfNow) {
   ASSERT_GT(Points(), 0);
   EXPECT_THAT(look(100), ElementsAre(Tid("TID_UI_Common_0401"), std::to_string(Points())));
 
-  Answers.erase(RankingKey);
+  Answers.erase(Wire<tutorial::BalloonActivityAllRankDataRequest>::Key);
   practice::SetNow(practice::Now() + practice::Day);
   Tap(BalloonGame, "UI/TopBut");
   EXPECT_EQ(On(BalloonTop, "Ranking/Frame/MyDesign/Grade/Value").Text(), "0");

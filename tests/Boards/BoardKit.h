@@ -41,10 +41,11 @@ class BoardEvening : public kit::Evening {
     UntilAnswered();
   }
 
-  // Does the presses one after the other while the answer of that key is on its way.
-  void PressWhileItTravels(int key, const std::vector<Node>& buttons) {
+  // Does the presses one after the other while the answer to such a request is on its way.
+  template <typename Request>
+  void PressWhileItTravels(const std::vector<Node>& buttons) {
     std::string held;
-    m_Wire->OnAnswer(key, [&held](const kit::Wire::Frame& frame) {
+    m_Wire->OnAnswer(Wire<Request>::Key, [&held](const kit::Wire::Frame& frame) {
       held += kit::Wire::Write(frame);
       return std::vector<kit::Wire::Frame>();
     });

@@ -80,7 +80,7 @@ TEST_F(Errands, AnEvening) {
   const std::string quest = "Frame/Scroll View/Content/101/";
   PressOn(ExpeditionStageReward, quest + "Button");
   EXPECT_EQ(On(ExpeditionStageReward, quest + "textTit2").Text(), "2/3");
-  EXPECT_EQ(Sent(1008), 0);
+  EXPECT_EQ(Sent<tutorial::ZCleanerTakeQuestRequest>(), 0);
   PressOn(ExpeditionStageReward, "btnExit/Text");
   Dispatch(3, {1001, 1002, 1004, 1005, 1010});
   SpeedUp(3);
@@ -88,11 +88,11 @@ TEST_F(Errands, AnEvening) {
   PressOn(CleanHome, "StageBut");
   Settle();
   const Node take = On(ExpeditionStageReward, quest + "Button");
-  PressWhileItTravels(1008, {take, take});
+  PressWhileItTravels<tutorial::ZCleanerTakeQuestRequest>({take, take});
   EXPECT_TRUE(Shown(AwardBox));
   CloseWindow(AwardBox);
   PressOn(ExpeditionStageReward, quest + "Button");
-  EXPECT_EQ(Sent(1008), 1);
+  EXPECT_EQ(Sent<tutorial::ZCleanerTakeQuestRequest>(), 1);
   PressOn(ExpeditionStageReward, "btnExit/Text");
   PressOn(CleanHome, "StageBut");
   Settle();
@@ -154,8 +154,9 @@ TEST_F(Errands, PressesWaitForTheAnswer) {
   OnServer([](practice::Call& call) { call.Grant(item::ActionPower, 1); });
 
   const Node execute = On(CleanEvent, "DetermineBut");
-  PressWhileItTravels(1003, {execute, execute, On(CleanEvent, "CleanEventLeaveButton")});
-  EXPECT_EQ(Sent(1003), 1);
+  PressWhileItTravels<tutorial::ExecuteZCleanerEventRequest>(
+      {execute, execute, On(CleanEvent, "CleanEventLeaveButton")});
+  EXPECT_EQ(Sent<tutorial::ExecuteZCleanerEventRequest>(), 1);
   EXPECT_FALSE(Shown(ZCHome));
   EXPECT_EQ(Working(), "1");
 
@@ -163,8 +164,8 @@ TEST_F(Errands, PressesWaitForTheAnswer) {
   SpeedUp(1);
   Settle();
   const Node ok = On(CleanEventResult, "Frame/OKBut");
-  PressWhileItTravels(1005, {ok, ok});
-  EXPECT_EQ(Sent(1005), 1);
+  PressWhileItTravels<tutorial::GetRewardZCleanerEventRequest>({ok, ok});
+  EXPECT_EQ(Sent<tutorial::GetRewardZCleanerEventRequest>(), 1);
   EXPECT_FALSE(Shown(PromptTips));
 }
 
@@ -177,7 +178,7 @@ TEST_F(Errands, LostAnswersCostNothingTwiceAndLeadBackToTheBoard) {
   const int64_t held = Game().GetItemCount(item::SpeedUpTool);
   Advance(0.5);
   Press(On(Dialog, "Frame/btnDothing"));
-  ASSERT_TRUE(Until(m_Wire->CutOnceServed(1004)));
+  ASSERT_TRUE(Until(m_Wire->CutOnceServed<tutorial::UseToolZCleanerEventRequest>()));
   ASSERT_TRUE(UntilShown(PromptTips, 20));
   EXPECT_NE(Toast, Tid("TID_Tips_Board_NoSpeedUp"));
   ASSERT_TRUE(Until([&] { return Game().GetItemCount(item::SpeedUpTool) < held; }, 20));
@@ -189,7 +190,7 @@ TEST_F(Errands, LostAnswersCostNothingTwiceAndLeadBackToTheBoard) {
 
   const int64_t gold = Game().GetGold();
   Press(On(CleanEventResult, "Frame/OKBut"));
-  ASSERT_TRUE(Until(m_Wire->CutOnceServed(1005)));
+  ASSERT_TRUE(Until(m_Wire->CutOnceServed<tutorial::GetRewardZCleanerEventRequest>()));
   ASSERT_TRUE(UntilShown(PromptTips, 20));
   EXPECT_FALSE(Shown(CleanEventResult) || Shown(Dialog));
   CloseWindow(PromptTips);
@@ -207,7 +208,8 @@ TEST_F(Errands, TheBoardCountsDownAndAsksForWhatItLacks) {
     answer.mutable_zcleanerevent(4)->set_id(77);
   });
   m_Wire->ToGame = [rewrite = m_Wire->ToGame, refusals = 1](const kit::Wire::Frame& frame) mutable {
-    return frame.Key == 1007 && refusals-- > 0 ? std::vector{kit::Wire::Frame{1007, practice::Fault}} : rewrite(frame);
+    const bool isRefused = frame.Key == Wire<tutorial::ZCleanerLoadQuestRequest>::Key && refusals-- > 0;
+    return isRefused ? std::vector{kit::Wire::Frame{frame.Key, practice::Fault}} : rewrite(frame);
   };
   GoTo("PuriftAction");
   EXPECT_EQ(TakeErrors().size(), 1u);

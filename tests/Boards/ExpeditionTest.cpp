@@ -55,7 +55,7 @@ TEST_F(Expedition, AnEvening) {
   Shot("expedition-search");
   Press(On(ExpeditionHome, "AcceptBut"));  // the search still plays
   Advance(1);
-  EXPECT_EQ(Sent(1001), 1);
+  EXPECT_EQ(Sent<tutorial::CreateZCleanerEventRequest>(), 1);
   Accept();
   EXPECT_EQ(Count(), "指令 2/6");
   EXPECT_EQ(Game().GetGold(), gold - 2000);
@@ -118,7 +118,7 @@ TEST_F(Expedition, TheBoardRefusesWhatTheServerWouldAndFollowsTheDay) {
   Accept();
   Accept();
   EXPECT_EQ(Toast, Tid("TID_Tips_ZCleaner_0001")) << "a full board comes before the gold";
-  EXPECT_EQ(Sent(1001), 6);
+  EXPECT_EQ(Sent<tutorial::CreateZCleanerEventRequest>(), 6);
 
   practice::SetNow(practice::Today().End - 3);
   PressOn(ExpeditionHome, "ShopBut");
@@ -131,11 +131,11 @@ TEST_F(Expedition, TheBoardRefusesWhatTheServerWouldAndFollowsTheDay) {
 }
 
 TEST_F(Expedition, NothingIsAcceptedBeforeTheBoardHasLoaded) {
-  m_Wire->Refuse(1000, practice::Unknown);
+  m_Wire->Refuse<tutorial::GetZCleanerEventInfoRequest>(practice::Unknown);
   GoTo("Exterminate");
   CloseWindow(PromptTips);
   Accept();
-  EXPECT_EQ(Sent(1001), 0);
+  EXPECT_EQ(Sent<tutorial::CreateZCleanerEventRequest>(), 0);
   PressOn(ExpeditionHome, "LeaveBut");
   EXPECT_TRUE(UntilShown(ZCHome));
 }
@@ -143,13 +143,13 @@ TEST_F(Expedition, NothingIsAcceptedBeforeTheBoardHasLoaded) {
 TEST_F(Expedition, TheMapIsTheServersAfterALostAnswer) {
   GoTo("Exterminate");
   Press(On(ExpeditionHome, "AcceptBut"));
-  ASSERT_TRUE(Until(m_Wire->CutOnceServed(1001)));
+  ASSERT_TRUE(Until(m_Wire->CutOnceServed<tutorial::CreateZCleanerEventRequest>()));
   ASSERT_TRUE(Until([] { return Count() == "指令 1/6"; }, 20));
   CloseWindow(PromptTips);
 
   OpenPin(0);
   PressOn(ExpeditionEvent, "AbandonBut");
-  const auto isServed = m_Wire->CutOnceServed(1002);
+  const auto isServed = m_Wire->CutOnceServed<tutorial::DeleteZCleanerEventRequest>();
   Advance(0.5);
   Press(On(MessagesTypeTwo, "Frame/btnDothing"));
   ASSERT_TRUE(Until(isServed));
@@ -171,9 +171,9 @@ TEST_F(Expedition, AnOrderWithACountdownHasTheLargePinAndReloadsTheMapOnce) {
   });
   const Node pin = On(ExpeditionHome, "Map").Child(0);
   EXPECT_TRUE(pin.Find("Countdown").Active() && !pin.Find("Over").Active());
-  const int loads = Sent(1000);
+  const int loads = Sent<tutorial::GetZCleanerEventInfoRequest>();
   Advance(12);
-  EXPECT_EQ(Sent(1000), loads + 1);
+  EXPECT_EQ(Sent<tutorial::GetZCleanerEventInfoRequest>(), loads + 1);
   EXPECT_FALSE(pin);
   EXPECT_EQ(On(ExpeditionHome, "Map").ChildCount(), 1);
 }
@@ -210,7 +210,7 @@ TEST_F(Expedition, TheDetailShowsWhatItCanAndPaysForNoBattleThatCannotBeFought) 
     EXPECT_TRUE(Shown(PromptTips)) << buffs;
     CloseWindow(PromptTips);
   }
-  EXPECT_EQ(Sent(1003), 0);
+  EXPECT_EQ(Sent<tutorial::ExecuteZCleanerEventRequest>(), 0);
   PressOn(ExpeditionEvent, "LeaveBut");
   PressOn(ExpeditionHome, "LeaveBut");
   EXPECT_TRUE(UntilShown(ZCHome));
@@ -222,9 +222,9 @@ TEST_F(Expedition, ABattleIsPaidOnceStandsOnItsSceneAndAlwaysLeadsBack) {
   SetTeam({0, 1001, 0, 1004, 0});
   OpenChanged([](Instruction& order) { order.mutable_battleteam()->set_backgroundres(Scene); });
   const Node fight = On(ExpeditionEvent, "FightBut");
-  PressWhileItTravels(1003, {fight, fight, On(ExpeditionEvent, "LeaveBut")});
+  PressWhileItTravels<tutorial::ExecuteZCleanerEventRequest>({fight, fight, On(ExpeditionEvent, "LeaveBut")});
   UntilFighting();
-  EXPECT_EQ(Sent(1003), 1);
+  EXPECT_EQ(Sent<tutorial::ExecuteZCleanerEventRequest>(), 1);
   EXPECT_TRUE(Find("BattleCanvas/BattleScene/changjing/Picture").Picture());
   EXPECT_TRUE(GetMgr(mgr_name::BattleView).GetResourceByResID(Scene));
   EXPECT_TRUE(CurrentBattle().GetHeroByPosID(2) && !CurrentBattle().GetHeroByPosID(4)) << "the team has no gaps";
@@ -237,7 +237,7 @@ TEST_F(Expedition, ABattleIsPaidOnceStandsOnItsSceneAndAlwaysLeadsBack) {
   OpenPin(0);
   PressOn(ExpeditionEvent, "FightBut");
   UntilFighting();
-  m_Wire->Refuse(1009, practice::Unknown);
+  m_Wire->Refuse<tutorial::ResultZCleanerEventRequest>(practice::Unknown);
   EVENT_BATTLE_HALFWAY_QUIT();
   ASSERT_TRUE(UntilShown(PromptTips));
   CloseWindow(PromptTips);
@@ -332,7 +332,7 @@ TEST_F(Expedition, TheLongReportReckonsInItsOwnWay) {
 TEST_F(Expedition, TheLongReportsClaimShowsTheFindsOverANewBoard) {
   GoToOneOrder();
   OpenPin(0);
-  m_Wire->OnAnswer(1005, [](const auto&) { return std::vector{kit::Wire::Frame{1005, 0}}; });
+  m_Wire->Rewrite<tutorial::GetRewardZCleanerEventRequest>([](auto&) {});  // served, though there is no such errand
   OpenWindow(EventResultData{.ZCQfig = &Game().GetZCleanerEventConfigByID(1001), .extraItems = {{item::Gold, 5}}});
   PressOn(EventResult, "Frame/ClaimBut");
   ASSERT_TRUE(UntilShown(AwardBox));

@@ -68,8 +68,8 @@ TEST_F(LoopTest, AVictoryWhoseAnswerIsLostOpensTheNextLevelAllTheSame) {
   BeginFight(UISessionID::PvELevelInformation);
   bool isSettled = false;
   m_Wire->ToGame = [&](const kit::Wire::Frame& frame) {
-    isSettled |= frame.Key == 551;
-    return std::vector(Sent(551) ? 0 : 1, frame);
+    isSettled |= frame.Key == Wire<tutorial::DungeonSettleRequest>::Key;
+    return std::vector(Sent<tutorial::DungeonSettleRequest>() ? 0 : 1, frame);
   };
   FightToTheEnd();
   ASSERT_TRUE(Until([&] { return isSettled; }));
@@ -84,7 +84,7 @@ TEST_F(LoopTest, AVictoryWhoseAnswerIsLostOpensTheNextLevelAllTheSame) {
 
 TEST_F(LoopTest, AStoryThatTheServerRefusesLeadsBackToTheMap) {
   ASSERT_NO_FATAL_FAILURE(Enter());
-  m_Wire->Refuse(554, 7);
+  m_Wire->Refuse<tutorial::DungeonSetStoryRequest>(7);
   OpenMap();
   PressLevel(First);
   SkipStory();

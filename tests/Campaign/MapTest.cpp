@@ -86,7 +86,7 @@ TEST_F(MapTest, AnUnknownDungeonOrALockedFirstDifficultyCostsNoOther) {
     chapter.set_status(1);
     for (const int place : {1, 2}) chapter.add_dungeondata()->set_dungeonid(id * 100 + place);
   }
-  Answers[570] = dungeons.SerializeAsString();
+  Answer<tutorial::LoadMaterialDungeonRequest>(dungeons);
   Open(NLevelData{3});
   EXPECT_EQ(TakeErrors().size(), 1u);
   Press(Map("ScrollEventViewInfo/Content/401"));

@@ -77,7 +77,8 @@ TEST_F(MaterialTest, TheShareOfTheEnemiesHealthDecidesPercentAndStars) {
   const auto send = SendToServer;
   const kit::Altered listening(SendToServer, [&](int key, std::string body, MessageCallback answered) {
     tutorial::MaterialDungeonSettleRequest request;
-    if (key == 572 && request.ParseFromString(body)) sent = {request.percent(), request.star()};
+    if (key == Wire<tutorial::MaterialDungeonSettleRequest>::Key && request.ParseFromString(body))
+      sent = {request.percent(), request.star()};
     send(key, std::move(body), std::move(answered));
   });
   for (const auto& [end, share, settled] : cases) {
@@ -99,7 +100,7 @@ TEST_F(MaterialTest, TheShareOfTheEnemiesHealthDecidesPercentAndStars) {
 TEST_F(MaterialTest, AWinWhoseAnswerIsLostCountsAllTheSame) {
   ASSERT_NO_FATAL_FAILURE(OpenDifficulty());
   BeginFight(UISessionID::EventLevelInformation);
-  const auto isCut = m_Wire->CutOnceServed(Wire<tutorial::MaterialDungeonSettleRequest>::Key);
+  const auto isCut = m_Wire->CutOnceServed<tutorial::MaterialDungeonSettleRequest>();
   FightToTheEnd();
   ASSERT_TRUE(Until(isCut));
   ASSERT_TRUE(UntilShown(UISessionID::EventLvChoose));

@@ -38,15 +38,15 @@ tutorial::ActivityListGetResponse List(const std::vector<int>& orders) {
 TEST_F(ActivitiesTest, DetailsComeFirstAndThenTheList) {
   Data.SendActivityTotalInfoByEnum(ENUM_Event::ActivitySevenDay, 4, Note("a"), Note("-"));
   Data.SendActivityTotalInfoByEnum(ENUM_Event::ActivitySevenDay, 4, Note("b"));  // joins
-  EXPECT_EQ(Waiting(2500), 1);
+  EXPECT_EQ(Waiting<tutorial::OperationsActivityGetDataRequest>(), 1);
   tutorial::OperationsActivityGetDataResponse details;
   for (const auto& [status, place] : std::vector<std::pair<int, int>>{{2, 1}, {0, 3}, {1, 2}}) {
     details.add_actmissionlist()->set_status(status);
     details.mutable_actmissionlist()->rbegin()->set_classid(place);
   }
-  Answer(2500, details);
-  EXPECT_EQ(Waiting(1600), 1);
-  Answer(1600, List({3, 1, 2}));
+  Answer<tutorial::OperationsActivityGetDataRequest>(details);
+  EXPECT_EQ(Waiting<tutorial::ActivityListGetRequest>(), 1);
+  Answer<tutorial::ActivityListGetRequest>(List({3, 1, 2}));
   EXPECT_EQ(m_Calls, "ab");
   std::vector<int> places;
   for (const auto& mission : Data.GetActivityByEnum<OperationsActivity>(4)->actMissionList)
@@ -99,39 +99,39 @@ TEST_F(ActivitiesTest, TheFirstListBringsTheFirstPayOffer) {
   tutorial::ActivityListGetResponse list = List({8});
   list.mutable_activitylist(0)->set_activitytype(static_cast<int>(ENUM_Event::ActivityFirstPay));
   Data.FirstSendActivityTotalInfo();
-  Answer(1600, list);
-  EXPECT_EQ(Waiting(2500), 1);
+  Answer<tutorial::ActivityListGetRequest>(list);
+  EXPECT_EQ(Waiting<tutorial::OperationsActivityGetDataRequest>(), 1);
 }
 
 TEST_F(ActivitiesTest, WhoeverWaitsLearnsThatThereIsNothing) {
   Data.SendNewWorkByActivity(ENUM_Event::ActivityVipGift, 1, Note("x"), Note("a"));  // has no details
   Data.SendNewWorkByActivity(ENUM_Event::ActivitySignIn, 1, Note("x"), Note("b"));
-  Answer(1601, 100);  // not open
+  Answer<tutorial::SignActivityGetInfoRequest>(100);  // not open
   EXPECT_EQ(m_Calls, "ab");
   EXPECT_TRUE(m_Opened.empty());
 
   // A refusal is told at once to the one, and repeated for the other.
   Data.SendNewWorkByActivity(ENUM_Event::ActivitySignIn, 1, Note("x"), Note("c"));
   Data.SendNewWorkByActivity(ENUM_Event::ActivitySignIn, 1, Note("d"));
-  Answer(1601, 7);
+  Answer<tutorial::SignActivityGetInfoRequest>(7);
   EXPECT_EQ(m_Calls, "abc");
   EXPECT_EQ(m_Opened.size(), 1u);
   Advance(2.9);
   Data.SendNewWorkByActivity(ENUM_Event::ActivitySignIn, 1, Note("e"));  // joins the repetition
-  EXPECT_EQ(Waiting(1601), 0);
+  EXPECT_EQ(Waiting<tutorial::SignActivityGetInfoRequest>(), 0);
   Advance(0.2);
-  Answer(1601);
+  Answer<tutorial::SignActivityGetInfoRequest>();
   EXPECT_EQ(m_Calls, "abcde");
-  EXPECT_EQ(Waiting(1601), 0);
+  EXPECT_EQ(Waiting<tutorial::SignActivityGetInfoRequest>(), 0);
 }
 
 TEST_F(ActivitiesTest, ARefusedListRepeatsTheWholeRefresh) {
   Data.SendActivityTotalInfoByEnum(ENUM_Event::ActivitySignIn, 1, Note("a"));
-  Answer(1601);
-  Answer(1600, 7);
+  Answer<tutorial::SignActivityGetInfoRequest>();
+  Answer<tutorial::ActivityListGetRequest>(7);
   Advance(5.1);
-  Answer(1601);
-  Answer(1600, List({1}));
+  Answer<tutorial::SignActivityGetInfoRequest>();
+  Answer<tutorial::ActivityListGetRequest>(List({1}));
   EXPECT_EQ(m_Calls, "a");
 }
 
@@ -139,10 +139,10 @@ TEST_F(ActivitiesTest, AnUnreadableAnswerKeepsWhatIsHeld) {
   tutorial::SupplyActivityGetInfoResponse supply;
   supply.set_supplytakestate("[1,0,1]");
   Data.SendNewWorkByActivity(ENUM_Event::ActivitySupply, 2);
-  Answer(1700, supply);
+  Answer<tutorial::SupplyActivityGetInfoRequest>(supply);
   supply.set_supplytakestate("[1,");
   Data.SendNewWorkByActivity(ENUM_Event::ActivitySupply, 2, Note("x"), Note("a"));
-  Answer(1700, supply);
+  Answer<tutorial::SupplyActivityGetInfoRequest>(supply);
   EXPECT_EQ(TakeErrors().size(), 1u);
   EXPECT_EQ(m_Calls, "a");
   EXPECT_THAT(Data.GetActivityByEnum<SupplyActivity>(2)->supplyTakeState, ElementsAre(1, 0, 1));
@@ -154,7 +154,7 @@ TEST_F(ActivitiesTest, AFightWithTheWorldBossCounts) {
   tutorial::WorldBossLoadResponse boss;
   boss.set_pktimes(3);
   Data.SendNewWorkByActivity(ENUM_Event::ActivityWorldBoss2, 4);
-  Answer(2000, boss);
+  Answer<tutorial::WorldBossLoadRequest>(boss);
   Data.SetWordBossChange(50, 500);
   EXPECT_EQ(Data.GetActivityByEnum<WorldBossRecord>(4)->pkTimes, 2);
   EXPECT_EQ(Data.GetWordBoss()->weekHurtSum, 500);
@@ -166,10 +166,10 @@ TEST_F(ActivitiesTest, TheBalloonRankingIsFetchedOnce) {
   Data.GetBalloonActivity(count);
   ASSERT_EQ(m_Opened.back().first, UISessionID::Load);
   std::any_cast<LoadOpenData>(m_Opened.back().second).theCallBack();
-  Answer(2300);
+  Answer<tutorial::BalloonActivityPlayerRankDataRequest>();
   Data.GetBalloonActivity(count);
   EXPECT_EQ(calls, 2);
-  EXPECT_EQ(Waiting(2300), 0);
+  EXPECT_EQ(Waiting<tutorial::BalloonActivityPlayerRankDataRequest>(), 0);
   Data.SetBalloonActivity(4, 900);
   Data.GetBalloonActivity([](BalloonRanks* ranks) { EXPECT_EQ(ranks->plyaerRank.rankValue, 900); });
 }

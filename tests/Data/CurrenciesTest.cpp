@@ -30,18 +30,18 @@ TEST_F(DataTest, TheNextPointIsAskedForWhenItsTimeHasCome) {
   Data.SetVit(1);
   Data.SetVitTime(2);
   Advance(2.4);  // ticks at 0.5, 1.5
-  EXPECT_EQ(Waiting(306), 0);
+  EXPECT_EQ(Waiting<tutorial::PushSinglePropertyRequest>(), 0);
   Advance(0.2);
-  EXPECT_EQ(Waiting(306), 1);
+  EXPECT_EQ(Waiting<tutorial::PushSinglePropertyRequest>(), 1);
   Advance(5);
-  EXPECT_EQ(Waiting(306), 1);  // and only once
+  EXPECT_EQ(Waiting<tutorial::PushSinglePropertyRequest>(), 1);  // and only once
   Data.SetVitTime(1);
   m_Shown.insert(std::string(UISessionID::BattleUI));
   Advance(5);
-  EXPECT_EQ(Waiting(306), 1);  // never during a battle
+  EXPECT_EQ(Waiting<tutorial::PushSinglePropertyRequest>(), 1);  // never during a battle
   m_Shown.clear();
   Advance(1);
-  EXPECT_EQ(Waiting(306), 2);  // but after it
+  EXPECT_EQ(Waiting<tutorial::PushSinglePropertyRequest>(), 2);  // but after it
 }
 
 // A paused fight and a sleeping machine have no ticks, and a fast fight has too many.
@@ -66,7 +66,7 @@ TEST_F(DataTest, CountdownsFollowTheDate) {
   EXPECT_NEAR(gone(), 903, 1);
   host::MoveDate(10 * 3600.0);
   Advance(2);
-  EXPECT_EQ(Waiting(306), 1);
+  EXPECT_EQ(Waiting<tutorial::PushSinglePropertyRequest>(), 1);
 }
 
 TEST_F(DataTest, ScreensRegisterTicksAndTakeThemBack) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "Common/Message.h"
+#include "Common/Protocol.h"
 #include "Common/ShownScreens.h"
 #include "Data/LDataManager.h"
 #include "EnterGame.pb.h"
@@ -37,9 +38,9 @@ class DataTest : public kit::GameTest {
   // Lets the player in and answers what the login asks for.
   void EnterGame() {
     Data.SetOwnData(Game);
-    Answer(604);
-    Answer(803);
-    Answer(1600);
+    Answer<tutorial::EmailListGetRequest>();
+    Answer<tutorial::GetTeamsInfoRequest>();
+    Answer<tutorial::ActivityListGetRequest>();
     m_Requests.clear();
     m_Changes.clear();
   }
@@ -54,6 +55,18 @@ class DataTest : public kit::GameTest {
     answered({result, result == 0 ? body : std::string()});
   }
   void Answer(int key, const google::protobuf::Message& message) { Answer(key, 0, message.SerializeAsString()); }
+  template <typename Request>
+  void Answer(int result = 0) {
+    Answer(Wire<Request>::Key, result);
+  }
+  template <typename Request>
+  void Answer(const typename Wire<Request>::Answer& answer) {
+    Answer(Wire<Request>::Key, answer);
+  }
+  template <typename Request>
+  int Waiting() const {
+    return Waiting(Wire<Request>::Key);
+  }
   int Waiting(int key) const {
     return static_cast<int>(
         std::count_if(m_Requests.begin(), m_Requests.end(), [key](const Request& r) { return r.key == key; }));

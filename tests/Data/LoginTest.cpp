@@ -25,28 +25,30 @@ namespace {
 
 TEST_F(DataTest, AFetchRepeatsEveryFiveSecondsUntilItSucceeds) {
   Data.SetOwnData(Game);
-  EXPECT_EQ(Waiting(604) + Waiting(803) + Waiting(1600), 3);
-  Answer(803, 7);
+  EXPECT_EQ(Waiting<tutorial::EmailListGetRequest>() + Waiting<tutorial::GetTeamsInfoRequest>() +
+                Waiting<tutorial::ActivityListGetRequest>(),
+            3);
+  Answer<tutorial::GetTeamsInfoRequest>(7);
   EXPECT_EQ(m_Opened.size(), 1u);  // says why
-  EXPECT_EQ(Waiting(803), 0);
+  EXPECT_EQ(Waiting<tutorial::GetTeamsInfoRequest>(), 0);
   Advance(5.1);
-  EXPECT_EQ(Waiting(803), 1);
-  Answer(803);
+  EXPECT_EQ(Waiting<tutorial::GetTeamsInfoRequest>(), 1);
+  Answer<tutorial::GetTeamsInfoRequest>();
   Advance(20);
-  EXPECT_EQ(Waiting(803), 0);
+  EXPECT_EQ(Waiting<tutorial::GetTeamsInfoRequest>(), 0);
 }
 
 TEST_F(DataTest, AFetchThatWaitedAtTheLogoutIsRepeatedAfterTheNextLogin) {
   Data.SetOwnData(Game);
-  Answer(604, 7);
+  Answer<tutorial::EmailListGetRequest>(7);
   Data.LeaveGame();
   m_Requests.clear();
   Advance(20);
   EXPECT_THAT(m_Requests, IsEmpty());
   Data.SetOwnData(Game);
-  Answer(604, 7);
+  Answer<tutorial::EmailListGetRequest>(7);
   Advance(5.1);
-  EXPECT_EQ(Waiting(604), 1);
+  EXPECT_EQ(Waiting<tutorial::EmailListGetRequest>(), 1);
 }
 
 TEST_F(DataTest, AYoungPlayerHasNoMail) {
@@ -54,7 +56,7 @@ TEST_F(DataTest, AYoungPlayerHasNoMail) {
   for (const int level : {opens - 1, opens}) {
     Game.mutable_player()->set_level(level);
     Data.SetOwnData(Game);
-    EXPECT_EQ(Waiting(604), level == opens ? 1 : 0);
+    EXPECT_EQ(Waiting<tutorial::EmailListGetRequest>(), level == opens ? 1 : 0);
   }
 }
 
@@ -67,7 +69,7 @@ TEST_F(DataTest, AnAnswerThatCannotBeReadIsAskedForAgain) {
   EXPECT_EQ(TakeErrors().size(), 4u);
   Advance(5.1);
   for (const int key : keys) EXPECT_EQ(Waiting(key), 1) << key;
-  Answer(2100);
+  Answer<tutorial::WizardInfoListGetRequest>();
   EXPECT_TRUE(hasProgress);
 }
 
@@ -80,7 +82,7 @@ TEST_F(DataTest, TheLoginBringsEmblemsAndPresets) {
   tutorial::GetTeamsInfoResponse presets;
   presets.add_teams()->set_id(3);
   presets.mutable_teams(0)->set_teamsname("Sparks");
-  Answer(803, presets);
+  Answer<tutorial::GetTeamsInfoRequest>(presets);
   EXPECT_THAT(Data.GetCorpsPresetList(), ElementsAre(Pair(3, testing::Field(&TeamsRecord::teamsName, "Sparks"))));
 }
 
@@ -159,23 +161,23 @@ TEST_F(DataTest, GuideProgressIsFetchedUntilItComes) {
   EnterGame();
   int calls = 0;
   Data.GetWizardInfoList([&](WizardInfo&) { ++calls; });
-  Answer(2100, 7);
+  Answer<tutorial::WizardInfoListGetRequest>(7);
   Advance(1.1);
-  Answer(2100, 7);
+  Answer<tutorial::WizardInfoListGetRequest>(7);
   Advance(1.1);
   EXPECT_EQ(calls, 0);
   EXPECT_EQ(Data.RetunNextWizardStepId(4).wizardStrongId, 4);  // stands in until it comes
   EXPECT_FALSE(Data.WizardInfoData.has_value());
   tutorial::WizardInfoListGetResponse progress;
   progress.add_wizardweaklist(101);
-  Answer(2100, progress);
+  Answer<tutorial::WizardInfoListGetRequest>(progress);
   EXPECT_EQ(calls, 1);
   EXPECT_EQ(Data.WizardInfoData->wizardStrongId, 1);  // the server's 0
 
   bool saved = true;
   Data.SetWizardStepSave(1, 105, [&](bool success) { saved = success; });
   EXPECT_THAT(Data.WizardInfoData->wizardWeakList, ElementsAre(101, 105));
-  Answer(2101, 7);
+  Answer<tutorial::WizardStepSaveRequest>(7);
   EXPECT_FALSE(saved);
 }
 
@@ -223,7 +225,7 @@ TEST_F(DataTest, AnOfferWaitsForItsLevelItsHourAndItsActivity) {
     activity.set_activitytype(static_cast<int>(running));
     list.set_currentdate(std::string("2026-03-11 ") + clock);
     Data.FirstSendActivityTotalInfo();
-    Answer(1600, list);
+    Answer<tutorial::ActivityListGetRequest>(list);
     const auto talk = Data.GetLHousekeeperConfigTalkList();
     const auto offers = [id = guide](const HousekeeperTalkEntry& entry) { return entry.data && entry.Id == id; };
     EXPECT_EQ(std::ranges::any_of(talk, offers), isOffered) << guide << " at level " << level << ", " << clock;

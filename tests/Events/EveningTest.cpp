@@ -229,15 +229,15 @@ TEST_F(EventsEvening, WhatWasPaidIsShownThoughItsAnswerIsLost) {
   };
   PressOn(id::Home, "DayEventBut");
   Choose(ActivityFundBuying);
-  pressAndLose("MyTop/BtnGo", 2504);
+  pressAndLose("MyTop/BtnGo", Wire<tutorial::FundBuyingDataRequest>::Key);
   EXPECT_TRUE(Until([] { return Sees("MyTop/BtnGot") && !Shown(id::PromptTips); }));
-  pressAndLose("Scroll/Content/1501/ReceiveBut", 2501);
+  pressAndLose("Scroll/Content/1501/ReceiveBut", Wire<tutorial::OperationsActivityGetRewardRequest>::Key);
   EXPECT_TRUE(Until([] { return Sees("Scroll/Content/1501/Mask") && !Shown(id::PromptTips); }));
   Leave();
 
   PressOn(id::Home, "Event");
   Choose(ActivityHeroTopPay);
-  pressAndLose("Yici/Btn", 2505);
+  pressAndLose("Yici/Btn", Wire<tutorial::HerosPointsActivityRequest>::Key);
   ASSERT_TRUE(UntilShown(id::AwardBox));
   EXPECT_EQ(On(id::AwardBox).FindAll("ItemWithCount").size(), 1u);
   EXPECT_EQ(On(Page(), "Own/PointText").Text(), "我的积分：1");

@@ -7,6 +7,7 @@
 #include "RechargeRankActivityDataProto.pb.h"
 #include "SignActivityGetInfoProto.pb.h"
 #include "SupplyActivityGetInfoProto.pb.h"
+#include "SupplyActivityTakeProto.pb.h"
 #include "WorldBossLoadProto.pb.h"
 
 namespace {
@@ -67,7 +68,7 @@ class PagesTest : public kit::PlayerTest {
       row.set_donenum(2);
       row.set_totalnum(3);
     }
-    Answers[2500] = answer.SerializeAsString();
+    Answer<tutorial::OperationsActivityGetDataRequest>(answer);
   }
 
   // All that can be read below a node, but for its title and its rewards.
@@ -215,7 +216,7 @@ TEST_F(PagesTest, TheMealsFollowTheServersClock) {
     answer.set_minute(each.minute);
     answer.set_supplytakestate(each.taken);
     answer.set_num(1);
-    Answers[1700] = answer.SerializeAsString();
+    Answer<tutorial::SupplyActivityGetInfoRequest>(answer);
     OpenOnly(ActivitySupply);
     std::vector<std::string> shown;
     for (const Node window : On(Page, "Content").Children())
@@ -229,7 +230,7 @@ TEST_F(PagesTest, TheMealsFollowTheServersClock) {
   evening.set_hour(21);
   evening.set_supplytakestate("[0,0,0]");
   evening.set_num(1);
-  Answers[1700] = evening.SerializeAsString();
+  Answer<tutorial::SupplyActivityGetInfoRequest>(evening);
   Game().SendActivityTotalInfoByEnum(ActivitySupply, 2, [] { EVENT_DATA_UPDATE(); });
   Advance(0.5);
   EXPECT_TRUE(On(Page, "Content/Time3/ReceiveBut").Active());
@@ -245,7 +246,7 @@ TEST_F(PagesTest, TheMealsFollowTheServersClock) {
   // Granted, though the activity closes in that moment.
   Tap(On(Page, "Content/Time1/ReplacementBut"));
   EXPECT_THAT(Words(On(id::Dialog, "Frame")), testing::HasSubstr("100"));
-  Answers[1701] = "";
+  Answer<tutorial::SupplyActivityTakeRequest>();
   Refusals[1700] = 100;
   Tap(On(id::Dialog, "Frame/btnDothing"));
   EXPECT_TRUE(Shown(id::AwardBox));
@@ -274,7 +275,7 @@ TEST_F(PagesTest, TheMonthShowsWhatIsTakenAndDue) {
     answer.set_monthlysign(each.monthly);
     answer.set_monthlysigntake(each.bonusTaken);
     answer.set_currentdate("2026-04-21 10:00:00");
-    Answers[1601] = answer.SerializeAsString();
+    Answer<tutorial::SignActivityGetInfoRequest>(answer);
     OpenOnly(ActivitySignIn);
     const Node days = On(Page, "Scroll/Content");
     ASSERT_EQ(days.ChildCount(), 30);
@@ -290,7 +291,7 @@ TEST_F(PagesTest, TheMonthsNeverRunOut) {
   for (const auto& [month, days] : {std::pair{"2030-01", 31}, {"2051-02", 28}, {"2052-02", 29}}) {
     tutorial::SignActivityGetInfoResponse answer;
     answer.set_currentdate(std::string(month) + "-01 10:00:00");
-    Answers[1601] = answer.SerializeAsString();
+    Answer<tutorial::SignActivityGetInfoRequest>(answer);
     OpenOnly(ActivitySignIn);
     EXPECT_EQ(On(Page, "Scroll/Content").ChildCount(), days) << month;
   }
@@ -339,7 +340,7 @@ TEST_F(PagesTest, TheRankingsTellTheGapToTheNextGoal) {
     tutorial::RechargeRankActivityDataResponse recharges;
     fill(*recharges.mutable_ranklist(), each.listed, each.place);
     *recharges.mutable_playerrank() = rowOf(each.place, each.value, true);
-    Answers[2503] = recharges.SerializeAsString();
+    Answer<tutorial::RechargeRankActivityDataRequest>(recharges);
     OpenOnly(ActivityRechargeRank);
     EXPECT_EQ(Words("MyTop/Gap"), each.recharge);
     EXPECT_EQ(Words("Scroll/Content/10/RankingName"), "第10名: [暂缺 ]");
@@ -348,7 +349,7 @@ TEST_F(PagesTest, TheRankingsTellTheGapToTheNextGoal) {
     tutorial::RankLoadingResponse points;
     fill(*points.mutable_rankdata(), each.listed, each.place);
     points.set_myvalue(each.value);
-    Answers[1400] = points.SerializeAsString();
+    Answer<tutorial::RankLoadingRequest>(points);
     OpenOnly(ActivityHeroTopPay, [](auto& entry) {
       const std::string ten = R"("RankingNumber":10)";
       entry.effectTypeParamStr.replace(entry.effectTypeParamStr.find(ten), ten.size(), R"("RankingNumber":2)");
@@ -385,7 +386,7 @@ TEST_F(PagesTest, WhatThePlayerCannotHaveIsNotAskedFor) {
   afternoon.set_hour(15);
   afternoon.set_num(1);
   afternoon.set_supplytakestate("[]");
-  Answers[1700] = afternoon.SerializeAsString();
+  Answer<tutorial::SupplyActivityGetInfoRequest>(afternoon);
   OpenOnly(ActivitySupply);
   Tap(On(Page, "Content/Time1/ReplacementBut"));
   Asked.clear(), toasts.clear();
@@ -435,7 +436,7 @@ TEST_F(PagesTest, TheBossOfTodayAloneCanBePressed) {
     boss.set_needlevel(level);
     boss.set_battletimes(0), boss.set_dungenoid(80001), boss.set_bossinfo(0);
   }
-  Answers[2000] = week.SerializeAsString();
+  Answer<tutorial::WorldBossLoadRequest>(week);
   OpenOnly(ActivityWorldBoss2);
   std::vector<std::string> tiles;
   for (const Node tile : On(Page, "Content").Children())

@@ -47,12 +47,12 @@ TEST_F(PresetScreens, TheStrongestTeamsComeFirstAndTheEmptyPositionsLast) {
 TEST_F(PresetScreens, ATeamIsAddedUpdatedAndDeletedOnlyByTheServersWord) {
   Edit(1);
   Tap(CorpsFormation, RosterCell(1001));
-  Fates[800] = practice::Unknown;
+  Refuse<tutorial::AddTeamsRequest>(practice::Unknown);
   Tap(CorpsFormation, "DetermineBut");
   EXPECT_THAT(Data.GetCorpsPresetList(), IsEmpty());
   CloseWindow(PromptTips);
   Tap(CorpsFormation, "DetermineBut");
-  EXPECT_THAT(Asked, ElementsAre(800));
+  EXPECT_THAT(Asked, ElementsAre(Wire<tutorial::AddTeamsRequest>::Key));
   EXPECT_EQ(Count(), "1/10");
 
   Edit(1);
@@ -60,13 +60,13 @@ TEST_F(PresetScreens, ATeamIsAddedUpdatedAndDeletedOnlyByTheServersWord) {
   Tap(CorpsFormation, "CancelBut");
   Edit(1);
   Tap(CorpsFormation, "DetermineBut");
-  EXPECT_THAT(Asked, ElementsAre(801));
+  EXPECT_THAT(Asked, ElementsAre(Wire<tutorial::UpdateTeamsRequest>::Key));
   EXPECT_THAT(Data.GetCorpsPresetList().at(1).teamsHeroIds, ElementsAre(1001, 0, 0, 0, 0));
 
   Edit(1);
   Tap(CorpsFormation, "Team/Hero1");
   Tap(CorpsFormation, "DetermineBut");
-  EXPECT_THAT(Asked, ElementsAre(802));
+  EXPECT_THAT(Asked, ElementsAre(Wire<tutorial::DeleteTeamsRequest>::Key));
   EXPECT_EQ(Count(), "0/10");
 }
 
@@ -74,7 +74,7 @@ TEST_F(PresetScreens, TheTeamsAreTheServersAgainAfterALostAnswer) {
   Data.AddOneCorpsPreset(1, "旧", {1001, 0, 0, 0, 0});  // the server has it no more
   Edit(1);
   Tap(CorpsFormation, "Team/Hero1");
-  Fates[802] = MessageAnswer::Lost;
+  Lose<tutorial::DeleteTeamsRequest>();
   Tap(CorpsFormation, "DetermineBut");
   EXPECT_THAT(Data.GetCorpsPresetList(), IsEmpty());
 }
@@ -110,7 +110,7 @@ class ForgeScreens : public kit::WatchedPlayer {
     slot.set_blueprintid(304102);
     slot.add_heroidlist(Data.GetSaveHeroData(1001)->id);
     slot.set_sconds(seconds);
-    Answers[1800] = answer.SerializeAsString();
+    Answer<tutorial::SmeltGetInfoRequest>(answer);
     Open(Forge);
   }
   void Choose(int blueprint) {
@@ -142,7 +142,7 @@ TEST_F(ForgeScreens, TheCountdownRestsWhileTheDialogAsksAndEndsInAFinishedSmelt)
   Advance(1);
   EXPECT_FALSE(On(Forge, Materials + "1/AccelerateBut").Visible());
   Tap(Forge, Materials + "1/AccomplishBut");
-  EXPECT_THAT(Asked, ElementsAre(1804));
+  EXPECT_THAT(Asked, ElementsAre(Wire<tutorial::SmeltGetRewardRequest>::Key));
 }
 
 TEST_F(ForgeScreens, AfterALostAnswerTheFurnacesShowWhatTheServerDid) {
@@ -157,24 +157,24 @@ TEST_F(ForgeScreens, AfterALostAnswerTheFurnacesShowWhatTheServerDid) {
     Tap(Forge, Materials + "1/CreateBut");
     Choose(Sword);
     Tap(ForgeOperate, RosterCell(1001));
-    lose(1801, ForgeOperate, "StartBut");
+    lose(Wire<tutorial::SmeltRequest>::Key, ForgeOperate, "StartBut");
   };
   Stock(Sword, 2), Stock(Tool, 9), Stock(item::Diamonds, 100);
   Open(Forge);
   Tap(Forge, Materials + "2/UnlockBut");
-  lose(1803, Dialog, "Frame/btnDothing");
+  lose(Wire<tutorial::SmeltUnlockRequest>::Key, Dialog, "Frame/btnDothing");
   EXPECT_TRUE(On(Forge, Materials + "2/CreateBut").Visible());  // else the next one is bought at this one's price
 
   start();
   Tap(Forge, Materials + "1/AccelerateBut");
-  lose(1802, Dialog, "Frame/btnDothing");
+  lose(Wire<tutorial::SmeltUseSpeedToolRequest>::Key, Dialog, "Frame/btnDothing");
   ASSERT_FALSE(Shown(Dialog));
 
   start();
   OnServer([](practice::Call&) { practice::SetNow(practice::Now() + practice::Hour); });
   CloseWindow(Forge);
   Open(Forge);
-  lose(1804, Forge, Materials + "1/AccomplishBut");
+  lose(Wire<tutorial::SmeltGetRewardRequest>::Key, Forge, Materials + "1/AccomplishBut");
   EXPECT_TRUE(On(Forge, Materials + "1/CreateBut").Visible());
 }
 
@@ -204,7 +204,7 @@ TEST_F(ForgeScreens, AnyLockedFurnaceOffersTheNextOne) {
   CloseWindow(NItemGetWayInfo);
 
   Stock(item::Diamonds, 100);
-  Fates[1803] = practice::NotAllowed;
+  Refuse<tutorial::SmeltUnlockRequest>(practice::NotAllowed);
   Tap(Dialog, "Frame/btnDothing");
   EXPECT_TRUE(Shown(PromptTips));
   CloseWindow(PromptTips);

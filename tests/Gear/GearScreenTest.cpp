@@ -6,6 +6,7 @@
 #include "Controller/Emblem/EmblemBag.h"
 #include "Excels/Formulas/Gear.h"
 #include "Gear/Pieces.h"
+#include "GemstoneTakeOffProto.pb.h"
 #include "Kit/WatchedPlayer.h"
 #include "Manager/QualityColor.h"
 #include "Manager/ReEntry.h"
@@ -178,7 +179,7 @@ TEST_F(GearScreens, TheGemPreviewFollowsThePicksAndALockDropsOne) {
   Pick(big);
   EXPECT_EQ(preview(), "0+280/50 5/18 90 3620 hint");
 
-  Fates[2705] = practice::NotAllowed;
+  Refuse<tutorial::GemstoneLockRequest>(practice::NotAllowed);
   Tap(id::GemInfo, "Frame/Head/LockBtn");
   CloseWindow(id::PromptTips);
   EXPECT_TRUE(IsMarked(big) && !IsMarked(big, "LockIcon"));
@@ -286,7 +287,7 @@ TEST_F(GearScreens, AWornGemThatCannotBeDrawnStillComesOff) {
   Tap(id::CardUpgrade, "Gem/Frame/Gem1");
   EXPECT_THAT(TakeErrors(), SizeIs(1));
   EXPECT_TRUE(At("BGButton").Visible());
-  Answers[2701] = "";  // without the push of the changed hero
+  Answer<tutorial::GemstoneTakeOffRequest>();  // without the push of the changed hero
   Do("Frame/Buttons/DownBtn");
   EXPECT_THAT(Data.GetSaveHeroData(Ada)->gemstoneList, IsEmpty());
   EXPECT_FALSE(Shown(id::GemInfoTwo));
@@ -347,7 +348,7 @@ TEST_F(GearScreens, ARefusedLockIsNoLockOnEitherScreen) {
     const int64_t emblem = Add(Emblem{});
     upgrading ? OpenEmblemUpgrade() : OpenEmblems();
     Pick(emblem);
-    Fates[2805] = practice::NotAllowed;
+    Refuse<tutorial::TattooLockOrUnlockRequest>(practice::NotAllowed);
     Do("LockBtn");
     CloseWindow(id::PromptTips);
     EXPECT_EQ(Says("LockBtn/Text"), "未锁定");

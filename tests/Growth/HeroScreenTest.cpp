@@ -57,11 +57,11 @@ TEST_F(RosterTest, ShownAgainItListsNobodyTwice) {
 }
 
 TEST_F(RosterTest, ASummonThatIsRefusedCanBeRepeatedAndOneWhoseAnswerWasLostIsNotPaidTwice) {
-  Fates[310] = practice::Fault;
+  Refuse<tutorial::HeroComposeRequest>(practice::Fault);
   Tap(Card("1013/DianJiChaXun"));
   EXPECT_FALSE(Data.HasTheCard(1013));
   CloseWindow(UISessionID::PromptTips);
-  Fates[310] = MessageAnswer::Lost;
+  Lose<tutorial::HeroComposeRequest>();
   Tap(Card("1013/DianJiChaXun"));
   CloseWindow(UISessionID::PromptTips);
   Tap(Card("1013/DianJiChaXun"));
@@ -138,7 +138,7 @@ TEST_F(HeroTest, WhatALostAnswerDidIsShownAndAnAnswerToAClosedScreenOpensNothing
                     level = "EquipmentDataPlane/Attribute/LV/Pro/Value";
   Open(Ada, NewType::Equipment);
   Tap("Equipment1/2/But");
-  Fates[307] = MessageAnswer::Lost;
+  Lose<tutorial::HeroEquipLevelUpRequest>();
   Tap(raise);
   EXPECT_EQ(Says(level), "2/5");
   EXPECT_TRUE(Lit("Equipment1/2/Choice"));
@@ -177,10 +177,10 @@ TEST_F(LevelTest, AHoldFeedsOnAndOnAndSendsOneRequest) {
   Feed(0.4);
   EXPECT_EQ(Page(), "2 10/120 29");
   Feed(1.5);
-  EXPECT_THAT(Asked, ElementsAre(301, 301));
+  EXPECT_EQ(Asked, std::vector(2, Wire<tutorial::HeroLevelUpRequest>::Key));
   EXPECT_NEAR(Data.GetItemCount(Tonic), 20, 1);
   Feed(4);  // to the last one
-  EXPECT_THAT(Asked, ElementsAre(301, 301, 301));
+  EXPECT_EQ(Asked, std::vector(3, Wire<tutorial::HeroLevelUpRequest>::Key));
   EXPECT_EQ(Page(), "6 300/640 0");
   EXPECT_EQ(Hero().currentExp, 300);
   Feed(0);
@@ -205,7 +205,7 @@ TEST_F(LevelTest, ItStopsAtThePlayersLevelKeepsTheSurplusAndTheProfileFollows) {
 
 TEST_F(LevelTest, ARefusedRunIsTakenBackAndTheNextOnesStartFromTheRecord) {
   Begin(10);
-  Fates[301] = practice::Fault;
+  Refuse<tutorial::HeroLevelUpRequest>(practice::Fault);
   Feed(1);
   EXPECT_EQ(Page(), "1 0/40 10");
   CloseWindow(UISessionID::PromptTips);
@@ -632,12 +632,12 @@ class ResetTest : public HeroTest {
 
 TEST_F(ResetTest, AfterALostPreviewTheShownHeroIsResetAndNotTheOther) {
   Begin();
-  Fates[312] = MessageAnswer::Lost;
+  Lose<tutorial::HeroResetPreviewRequest>();
   Switch(Ben);
   CloseWindow(UISessionID::PromptTips);
   EXPECT_EQ(On(UISessionID::OwnDownCard, "Own/Own/1001/Choice").Opacity(), 1);
   Confirm();
-  EXPECT_THAT(Asked, ElementsAre(312, 312));
+  EXPECT_EQ(Asked, std::vector(2, Wire<tutorial::HeroResetPreviewRequest>::Key));
   Confirm();
   EXPECT_EQ(Hero(Ada).level, 1);
   EXPECT_EQ(Hero(Ben).level, 29);

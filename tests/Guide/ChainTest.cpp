@@ -20,7 +20,6 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using namespace UISessionID;
 
-constexpr int SettleKey = 551, MailListKey = 604;
 constexpr int PipsChips = 511016;
 
 // The forced chain, played by a new player.
@@ -136,7 +135,7 @@ TEST_F(Chain, LostBattlesDoNotHoldItUp) {
   EXPECT_EQ(Saved().wizardstrongid(), 2);
 
   // Nor does a victory count of which the server has not heard.
-  m_Wire->Refuse(SettleKey, practice::NotAllowed);
+  m_Wire->Refuse<tutorial::DungeonSettleRequest>(practice::NotAllowed);
   PressOn(PvELevelInformation, "DeterminePanle/BtnBG/ChallengeBut");
   Follow([] { return Shown(UISessionID::Settlement) && Step() == 222; });
   EXPECT_EQ(Saved().wizardstrongid(), 2);
@@ -225,7 +224,7 @@ TEST_F(Chain, ARefusedSummonSavesNothing) {
 TEST_F(Chain, AStepWaitsForRowsThatComeLate) {
   BeginAt(7);
   FollowTo(703);
-  TapRingAndWaitFor(MailListKey, 0.9);
+  TapRingAndWaitFor<tutorial::EmailListGetRequest>(0.9);
   EXPECT_EQ(Step(), 705);
 
   // The mask of a pop-up lets the player answer what comes after it.

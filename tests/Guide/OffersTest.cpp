@@ -149,7 +149,7 @@ TEST_F(Offers, ABossWhoIsStillToComeIsPointedAt) {
 TEST_F(Offers, TheForgeLessonWaitsForFurnacesThatComeLate) {
   EnterFor(111, 17);
   FollowTo(11107);
-  TapRingAndWaitFor(Wire<tutorial::SmeltGetInfoRequest>::Key, 3);
+  TapRingAndWaitFor<tutorial::SmeltGetInfoRequest>(3);
   EXPECT_EQ(Step(), 11108);
   FollowToTheEnd(111);
   EXPECT_THAT(Saved().wizardweaklist(), Contains(111));

@@ -27,7 +27,7 @@ class HuntScreens : public kit::WatchedPlayer {
     hunt.set_raiderstageid(4);
     hunt.set_raidertimeremaining(secondsLeft);
     for (int i = 0; i < rewards; ++i) *hunt.add_item() = Item(Sword + i, 1);
-    Answers[1302] = answer.SerializeAsString();
+    Answer<tutorial::TreasureHuntGetInfoRequest>(answer);
     CloseWindow(HuntingHome);
     Open(HuntingHomeData{HuntingHomeData::Hunt});
   }
@@ -87,7 +87,7 @@ TEST_F(HuntScreens, TheTeamIsChosenAboveTheHubAndThePreviewFollowsIt) {
   Tap(HuntingFind, "Roster/MagicBut");
   EXPECT_THAT(Sounds, IsEmpty());
 
-  Fates[1300] = practice::NotAllowed;
+  Refuse<tutorial::TreasureHuntRequest>(practice::NotAllowed);
   Tap(HuntingFind, "DetermineBut");
   CloseWindow(PromptTips);
   EXPECT_EQ(On(HuntingFind, "Base/BaseReward1/Text").Text(), gold);
@@ -100,7 +100,7 @@ TEST_F(HuntScreens, AfterALostAnswerTheHubShowsWhatTheServerDid) {
   Open(HuntingHomeData{HuntingHomeData::Hunt});
   Tap(HuntingHome, "Hunt/StartBut");
   Tap(HuntingFind, RosterCell(1001));
-  Fates[1300] = MessageAnswer::Lost;
+  Lose<tutorial::TreasureHuntRequest>();
   Tap(HuntingFind, "DetermineBut");
   CloseWindow(PromptTips);
   EXPECT_TRUE(On(HuntingHome, "Hunt/Running").Visible());
@@ -108,7 +108,7 @@ TEST_F(HuntScreens, AfterALostAnswerTheHubShowsWhatTheServerDid) {
   OnServer([](practice::Call&) { practice::SetNow(practice::Now() + 12 * practice::Hour); });
   CloseWindow(HuntingHome);
   Open(HuntingHomeData{HuntingHomeData::Hunt});
-  Fates[1301] = MessageAnswer::Lost;
+  Lose<tutorial::TreasureHuntSettleRequest>();
   Tap(HuntingHome, "Hunt/Finished/ClaimBut");
   EXPECT_TRUE(Shown(PromptTips));
   EXPECT_FALSE(On(HuntingHome, "Hunt/Finished").Visible());
@@ -118,7 +118,7 @@ TEST_F(HuntScreens, AfterALostAnswerTheHubShowsWhatTheServerDid) {
 TEST_F(HuntScreens, TargetsThatALostAnswerDismissedAreReplaced) {
   OpenTargets(Sword);
   const std::string dismissed = Rival();
-  Fates[1304] = MessageAnswer::Lost;
+  Lose<tutorial::RaiderTeamsInfoRequest>();
   Tap(HuntingSnatch, "RefreshBut");
   EXPECT_NE(Rival(), dismissed);
 }
@@ -189,14 +189,14 @@ TEST_F(HuntScreens, TargetsAreKeptAndOneWaitHoldsForAllDrawings) {
 }
 
 TEST_F(HuntScreens, AnEmptyBatchIsNotKeptAndAnUnreadableTeamIsLeftOut) {
-  Answers[1304] = "";
+  Answer<tutorial::RaiderTeamsInfoRequest>();
   OpenTargets(Sword);
   Tap(HuntingSnatch, "CancelBut");
   tutorial::RaiderTeamsInfoResponse batch;
   batch.add_teamlist()->set_teams("{\"id\":");
   batch.add_teamlist()->set_teams(R"({"id":7,"nn":"乙"})");
   batch.set_midpicitemstr("[1,2]");
-  Answers[1304] = batch.SerializeAsString();
+  Answer<tutorial::RaiderTeamsInfoRequest>(batch);
   OpenTargets(Sword);
   ASSERT_EQ(On(HuntingSnatch, "List/Content").ChildCount(), 1);
   EXPECT_EQ(On(HuntingSnatch, "List/Content/TargetPre2/Extra").Text(), "概率追加:2");
@@ -218,7 +218,7 @@ TEST_F(HuntScreens, AFightNeedsVigourAndATeam) {
   Tap(HuntingSnatch, "Team/AdjustmentBut");
   Tap(On(PvEOptions, "AllHero/All").Child(1));
   Tap(PvEOptions, "DetermineBut");
-  Fates[1305] = practice::Unknown;
+  Refuse<tutorial::RaiderEnterFtRequest>(practice::Unknown);
   Tap(HuntingSnatch, FirstTarget + "FightBut");
   EXPECT_TRUE(Shown(PromptTips));
   EXPECT_TRUE(Shown(HuntingSnatch));
@@ -304,7 +304,7 @@ TEST_F(HuntEvening, ALateRefillIsDrawnOnTheScreenThatIsBack) {
   Attack();
   std::string late;
   m_Wire->ToGame = [&](const kit::Wire::Frame& frame) {
-    if (frame.Key != 1304) return std::vector{frame};
+    if (frame.Key != Wire<tutorial::RaiderTeamsInfoRequest>::Key) return std::vector{frame};
     late = kit::Wire::Write(frame);
     return std::vector<kit::Wire::Frame>();
   };
@@ -322,7 +322,7 @@ TEST_F(HuntEvening, ALateRefillIsDrawnOnTheScreenThatIsBack) {
 TEST_F(HuntEvening, ALostSettlementStillBringsNewTargets) {
   Begin();
   Attack();
-  m_Wire->Lose(1306);
+  m_Wire->Lose<tutorial::RaiderSettleRequest>();
   Quit();
   ASSERT_TRUE(UntilShown(PromptTips));
   CloseWindow(PromptTips);
@@ -333,7 +333,7 @@ TEST_F(HuntEvening, ALostSettlementStillBringsNewTargets) {
 TEST_F(HuntEvening, ARefusedSettlementIsToldAboveTheResult) {
   Begin();
   Attack();
-  m_Wire->Refuse(1306, practice::Unknown);
+  m_Wire->Refuse<tutorial::RaiderSettleRequest>(practice::Unknown);
   Quit();
   ASSERT_TRUE(UntilShown(PromptTips));
   CloseWindow(PromptTips);

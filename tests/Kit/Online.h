@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 
+#include "Common/Protocol.h"
 #include "Data/LDataManager.h"
 #include "Kit/Kit.h"
 #include "Kit/Onlooker.h"
@@ -49,6 +50,10 @@ class OnlineTest : public GameTest, protected Onlooker {
   // Leads the game's connection through the wire.
   void UseWire();
   int64_t Sent(int key) const;  // how many such requests went through it
+  template <typename Request>
+  int64_t Sent() const {
+    return Sent(::Wire<Request>::Key);
+  }
 
   TempFolder m_Players;
   int m_GamePort = 0, m_WebPort = 0;

@@ -1,5 +1,6 @@
 #pragma once
 #include "Common/Message.h"
+#include "Common/Protocol.h"
 #include "Data/LDataManager.h"
 #include "Excels/ItemTables.h"
 #include "Excels/Table.h"
@@ -52,6 +53,12 @@ class PlayerTest : public ScreenTest {
     change(call);
     for (const practice::Frame& frame : call.TakePushes()) Deliver(frame);
     call.Save();
+  }
+
+  // From now on this is what the server answers to such requests.
+  template <typename Request>
+  void Answer(const typename ::Wire<Request>::Answer& answer = {}) {
+    Answers[::Wire<Request>::Key] = answer.SerializeAsString();
   }
 
   std::vector<int> Asked;              // the keys of all requests

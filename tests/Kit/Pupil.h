@@ -34,7 +34,12 @@ class Pupil : public kit::Evening {
   bool TryToFollow(const std::function<bool()>& isDone, double seconds);
   void FollowTo(int step);  // until that step has stood for a moment
   void TapRing();
-  void TapRingAndWaitFor(int key, double seconds);  // that answer is held back so long, and is on its way then
+  // That answer is held back so long, and is on its way then.
+  template <typename Request>
+  void TapRingAndWaitFor(double seconds) {
+    TapRingAndWaitFor(::Wire<Request>::Key, seconds);
+  }
+  void TapRingAndWaitFor(int key, double seconds);
 
   Progress Saved();  // what the server holds once all is sent
   void EnterAsAnother(const std::string& user);

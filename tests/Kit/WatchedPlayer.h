@@ -40,6 +40,15 @@ class WatchedPlayer : public PlayerTest {
     });
   }
 
+  // What becomes of the next such request.
+  template <typename Request>
+  void Refuse(int code) {
+    Fates[::Wire<Request>::Key] = code;
+  }
+  template <typename Request>
+  void Lose() {
+    Refuse<Request>(MessageAnswer::Lost);
+  }
   std::map<int, int> Fates;  // of the next request of a key: a refusal's code, or MessageAnswer::Lost
 
  private:

@@ -43,11 +43,13 @@ class Wire {
   void OnAnswer(int key, std::function<std::vector<Frame>(Frame)> change) {
     ToGame = [=](const Frame& frame) { return frame.Key == key ? change(frame) : std::vector{frame}; };
   }
-  void Refuse(int key, int code) {
-    OnAnswer(key, [=](const Frame&) { return std::vector{Frame{key, code, {}}}; });
+  template <typename Request>
+  void Refuse(int code) {
+    OnAnswer(::Wire<Request>::Key, [=](const Frame& frame) { return std::vector{Frame{frame.Key, code, {}}}; });
   }
-  void Lose(int key) {
-    OnAnswer(key, [](const Frame&) { return std::vector<Frame>(); });
+  template <typename Request>
+  void Lose() {
+    OnAnswer(::Wire<Request>::Key, [](const Frame&) { return std::vector<Frame>(); });
   }
   template <typename Request>
   void Rewrite(std::function<void(typename ::Wire<Request>::Answer&)> change) {
@@ -87,7 +89,11 @@ class Wire {
     m_Lines.clear();
   }
   // The server serves the next request of that key, and the connection breaks before its answer arrives; `overheard`
-  // gets that answer. Gives what to wait for: Until(m_Wire->CutOnceServed(key)).
+  // gets that answer. Gives what to wait for: Until(m_Wire->CutOnceServed<tutorial::BuyGoodsRequest>()).
+  template <typename Request>
+  std::function<bool()> CutOnceServed(std::function<void(const std::string& body)> overheard = {}) {
+    return CutOnceServed(::Wire<Request>::Key, std::move(overheard));
+  }
   std::function<bool()> CutOnceServed(int key, std::function<void(const std::string& body)> overheard = {}) {
     return CutBefore([=](const Frame& frame) {
       if (frame.Key == key && overheard) overheard(frame.Body);

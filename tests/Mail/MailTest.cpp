@@ -43,7 +43,7 @@ TEST_F(MailTest, WhatIsDealtWithGoesToTheEndOfTheList) {
   EXPECT_EQ(On(Mail, "Count/Text").Text(), "3/50");
 
   // The list's own spinner is long gone; that of a slow request stays, whatever arrives.
-  m_Wire->Lose(605);
+  m_Wire->Lose<tutorial::EmailReadRequest>();
   Press(Rows().Find("8/Button"));
   OnServer([](Call& call) { practice::PostMail(call, {"Last", ""}); });
   EXPECT_TRUE(Shown(UISessionID::Load));
@@ -67,7 +67,7 @@ TEST_F(MailTest, AMailWithAnUnknownItemIsTakenAndHeldMailAges) {
   PressTwice(On(Letter, "MailButton"));
   CloseAwards();
   EXPECT_FALSE(Shown(Letter));
-  EXPECT_EQ(Sent(602), 1);
+  EXPECT_EQ(Sent<tutorial::EmailTakePrizeRequest>(), 1);
   EXPECT_EQ(Game().GetGold(), gold + 5000);
 }
 
@@ -85,7 +85,7 @@ TEST_F(MailTest, WhatWasTakenWhileTheLineWasCutIsKnownAfterwards) {
   OpenMail();
   Tap(Rows().Find("100/Button"));
   ASSERT_TRUE(UntilShown(Letter));
-  PressIntoCut(On(Letter, "MailButton"), 602);
+  PressIntoCut<tutorial::EmailTakePrizeRequest>(On(Letter, "MailButton"));
   EXPECT_FALSE(Game().GetEmailChangeIncident());
   EXPECT_TRUE(Rows().Find("100/Button/State/Done").Visible());
   CloseAwards();
@@ -96,7 +96,7 @@ TEST_F(MailTest, WhatWasTakenWhileTheLineWasCutIsKnownAfterwards) {
   const auto daily = [] { return On(Mission, "DailyScroll View/Viewport/Content"); };
   EXPECT_TRUE(On(Mission, "DailyBut/Dot").Visible());
   EXPECT_EQ(Names(daily()).front(), "1012");
-  PressIntoCut(daily().Find("1012/ReceiveBut"), 1501);
+  PressIntoCut<tutorial::MissionTakeRewardRequest>(daily().Find("1012/ReceiveBut"));
   EXPECT_EQ(Game().GetGold(), gold + 5000);
   EXPECT_EQ(Game().GetItemCount(Amber), amber + 2);
   EXPECT_THAT(guide->Heard, ElementsAre(Finish::MailTaken, Finish::MissionTaken));
@@ -162,7 +162,7 @@ TEST_F(MailTest, TheChatRefusesWhatIsUnfitAndKeepsThePlaceOfWhoScrolledBack) {
     PressOn(Chat, "Content/Frame/SendBut");
     EXPECT_EQ(Toast, toast);
   }
-  EXPECT_EQ(Sent(2600), 0);
+  EXPECT_EQ(Sent<tutorial::ChatWorldSendMsgRequest>(), 0);
   input.SetInput(longest);
   PressOn(Chat, "Content/Frame/SendBut");
   EXPECT_EQ(list.Cell(5).Find("Own/Bubble/Text").Text(), longest);

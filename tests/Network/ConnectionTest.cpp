@@ -112,7 +112,7 @@ TEST_F(ConnectionTest, ARefusedReentryLeadsToTheLoginOrIsTriedAgain) {
 }
 
 TEST_F(ConnectionTest, AnAnswerThatALivingServerOwesIsGivenUpAfterThirtySeconds) {
-  m_Wire->Lose(Mails);
+  m_Wire->Lose<tutorial::EmailListGetRequest>();
   Ask(Mails, "mail");
   Advance(29);
   EXPECT_TRUE(m_Answers.empty());

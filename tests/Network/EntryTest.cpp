@@ -209,7 +209,7 @@ TEST_F(EntryTest, ABadNameIsRefusedAndTheNextOneTaken) {
   Toast.clear();
   Create(" ");  // the server's to refuse
   ASSERT_TRUE(Until([&] { return !Toast.empty(); }));
-  EXPECT_EQ(Sent(102), 1);
+  EXPECT_EQ(Sent<tutorial::CreateRoleRequest>(), 1);
   Create("星火");
   EXPECT_TRUE(Until([] { return !TheUI().IsShownScene(UISessionID::Logon); }));
 }

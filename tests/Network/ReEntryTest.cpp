@@ -52,7 +52,7 @@ TEST_F(ReEntryTest, TheSpinnerStaysForARequestThatACutHasHeldUp) {
                               isAnswered = static_cast<bool>(reply);
                             });
                           }});
-  ASSERT_TRUE(Until(m_Wire->CutOnceServed(Wire<tutorial::GetTeamsInfoRequest>::Key)));
+  ASSERT_TRUE(Until(m_Wire->CutOnceServed<tutorial::GetTeamsInfoRequest>()));
   EXPECT_TRUE(Until([] { return !Shown(UISessionID::Load); }));
   EXPECT_TRUE(isAnswered);
 }

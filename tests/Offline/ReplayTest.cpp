@@ -104,7 +104,7 @@ TEST_F(ReplayTest, AnArenaFightFromTheServerEndsAsItWasFought) {
 
   tutorial::PvpCombatResponse answer;
   answer.set_report(fought->reportSteps);
-  Answers[500] = answer.SerializeAsString();
+  Answer<tutorial::PvpCombatRequest>(answer);
   std::map<int, double> bars;
   std::set<int> dead;
   const Listener die = EVENT_HERO_DIE.Add([&dead](int pos, double) { dead.insert(pos); });

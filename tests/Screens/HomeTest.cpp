@@ -315,7 +315,7 @@ TEST_F(HomeTest, ARankingFindsThePlayerUnderAnOldNameAndFillsRowsHalfInSight) {
       row.set_roleid(rank == place ? Data.GetOwnId() : 9000 + rank);
       row.set_nickname("No. " + std::to_string(rank));
     }
-    Answers[1400] = answer.SerializeAsString();
+    Answer<tutorial::RankLoadingRequest>(answer);
     ASSERT_NO_FATAL_FAILURE(Open(UISessionID::TopHome));
     Press("UILayer/NormalRoot/TopHome/Modes/LevelStarTop");
     Advance(0.6);
@@ -352,7 +352,7 @@ TEST_F(HomeTest, TheWorkshopPreviewsTheResetOfTheStrongestHero) {
     if (Data.GetHeroConfigByID(id).Display != 2 && (!strongest || hero->fc > strongest->fc)) strongest = hero;
   tutorial::HeroResetPreviewRequest asked;
   SendToServer = [&asked](int key, const std::string& body, const MessageCallback& answered) {
-    if (key == 312) asked.ParseFromString(body);
+    if (key == Wire<tutorial::HeroResetPreviewRequest>::Key) asked.ParseFromString(body);
     answered({6, {}});  // refused: the hub stays, and its places still answer
   };
   ASSERT_NO_FATAL_FAILURE(Open(UISessionID::FactoryHome));

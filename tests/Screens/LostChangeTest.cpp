@@ -57,31 +57,31 @@ class LostChange : public kit::Evening {
 
 TEST_F(LostChange, AfterTheReEntryItsScreenShowsWhatANewLoginShows) {
   const Change changes[] = {
-      {553, [] { OpenWindow(NLevelJiangLiData{101}); },
+      {Wire<tutorial::TakePreciousBoxRequest>::Key, [] { OpenWindow(NLevelJiangLiData{101}); },
        [] { Press(On(NLevelJiangLi, "Content/GameObject").Child(1).Find("Button")); }},
-      {556, [] { OpenWindow(PvELevelInformationData{20101}); },
+      {Wire<tutorial::DungeonSweepRequest>::Key, [] { OpenWindow(PvELevelInformationData{20101}); },
        [] { Press(On(PvELevelInformation, "DeterminePanle/BtnBG/SweepFunction/FastBut")); }},
-      {555, [] { OpenWindow(PvELevelInformationData{20102}); },
+      {Wire<tutorial::DungeonResetPKTimesRequest>::Key, [] { OpenWindow(PvELevelInformationData{20102}); },
        [this] {
          PressOn(PvELevelInformation, "DeterminePanle/BtnBG/SweepFunction/ResetBut");
          Advance(1);
          Press(On(Dialog, "Frame/btnDothing"));
        }},
-      {573, [this] { OpenDungeon(); },
+      {Wire<tutorial::MaterialSweepRequest>::Key, [this] { OpenDungeon(); },
        [] { Press(On(EventLevelInformation, "DeterminePanle/BtnBG/SweepFunction/FastBut")); }},
-      {1008, [] { OpenWindow(CleanHome); },
+      {Wire<tutorial::ZCleanerTakeQuestRequest>::Key, [] { OpenWindow(CleanHome); },
        [this] {
          PressOn(CleanHome, "StageBut");
          Advance(1);
          Press(On(ExpeditionStageReward, "Frame/Scroll View").Content().Child(0).Find("Button"));
        }},
-      {313,
+      {Wire<tutorial::HeroResetConfirmRequest>::Key,
        [this] {
          OpenWindow(CardResetData{1001});
          PressOn(OwnDownCard, "Own/Own/1004/But");
        },
        [] { Press(On(CardReset, "Frame/Bottom/Frame/TupoBtn")); }},
-      {108,
+      {Wire<tutorial::RoleNicknameUpdateRequest>::Key,
        [this] {
          OpenWindow(PlayInfo);
          PressOn(PlayInfo, "Frame/InfoPanel/NameBut");
@@ -90,7 +90,7 @@ TEST_F(LostChange, AfterTheReEntryItsScreenShowsWhatANewLoginShows) {
          On(PlayInfo, "Frame/NameSetPanel/NewName").SetInput("晨星");
          Press(On(PlayInfo, "Frame/NameSetPanel/ConfirmBut"));
        }},
-      {2600,
+      {Wire<tutorial::ChatWorldSendMsgRequest>::Key,
        [this] {
          Game().OpenChatPlane();
          PressOn(Chat, "ChatBut");
@@ -99,7 +99,8 @@ TEST_F(LostChange, AfterTheReEntryItsScreenShowsWhatANewLoginShows) {
          On(Chat, "Content/Frame/InputField").SetInput("晚上好");
          Press(On(Chat, "Content/Frame/SendBut"));
        }},
-      {1304, [] { OpenWindow(HuntingSnatchData{{1, 304101, 16}}); }, [] { Press(On(HuntingSnatch, "RefreshBut")); }},
+      {Wire<tutorial::RaiderTeamsInfoRequest>::Key, [] { OpenWindow(HuntingSnatchData{{1, 304101, 16}}); },
+       [] { Press(On(HuntingSnatch, "RefreshBut")); }},
   };
   for (const Change& change : changes) {
     SCOPED_TRACE(change.Key);
@@ -121,14 +122,14 @@ TEST_F(LostChange, WhatMayBeServedTwiceIsAskedAgain) {
   OpenWindow(Mail);
   Advance(1);
   Press(On(Mail, "Scroll View").Content().Child(0).Find("Button"));
-  ASSERT_TRUE(Until(m_Wire->CutOnceServed(605)));
+  ASSERT_TRUE(Until(m_Wire->CutOnceServed<tutorial::EmailReadRequest>()));
   EXPECT_TRUE(UntilShown(MailInterface));
   CloseWindow(MailInterface);
 
   OpenWindow(PlayInfo);
   PressOn(PlayInfo, "Frame/InfoPanel/ChangeHeadBut");
   Press(On(PlayInfo, "Frame/HeadSetPanel/Scroll View").Content().Find("1004"));
-  ASSERT_TRUE(Until(m_Wire->CutOnceServed(109)));
+  ASSERT_TRUE(Until(m_Wire->CutOnceServed<tutorial::RoleHeadPortraitUpdateRequest>()));
   EXPECT_TRUE(Until([] { return On(PlayInfo, "Frame/InfoPanel").Active(); }));
   EXPECT_EQ(Game().GetOwnIconID(), 1004);
 }

@@ -35,7 +35,7 @@ class CampaignTest : public kit::ServerTest {
     Opened.clear();
     const auto frames = Registry::Instance().Answer(m_Store, m_Role, key, request.SerializeAsString());
     for (const Frame& frame : frames)
-      if (frame.Key == 552) {
+      if (frame.Key == Wire<tutorial::UnLockDungeonNotify>::Key) {
         tutorial::UnLockDungeonNotify notify;
         notify.ParseFromString(frame.Body);
         Opened.push_back(notify.dungeonid());

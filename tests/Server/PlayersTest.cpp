@@ -49,6 +49,10 @@ class PlayersTest : public testing::Test {
     return EnterGame(m_Store, request.SerializeAsString());
   }
   int64_t Role() { return *m_Store.FindRole("alice", 1); }
+  template <typename Request>
+  std::vector<Frame> Ask(const Request& request) {
+    return m_Registry.Answer(m_Store, Role(), Wire<Request>::Key, request.SerializeAsString());
+  }
 
   Store m_Store{":memory:"};
   std::string m_Token;
@@ -148,7 +152,8 @@ TEST_F(PlayersTest, ARefusedRequestLeavesNoTrace) {
 TEST_F(PlayersTest, UnservedAndUnreadableRequestsAreAnswered) {
   Create("星火");
   EXPECT_EQ(m_Registry.Answer(m_Store, Role(), 12345, "").at(0).Code, NotOpenYet);
-  EXPECT_EQ(m_Registry.Answer(m_Store, Role(), 2101, "\xff\xff").at(0).Code, Unknown);
+  EXPECT_EQ(m_Registry.Answer(m_Store, Role(), Wire<tutorial::WizardStepSaveRequest>::Key, "\xff\xff").at(0).Code,
+            Unknown);
 }
 
 TEST_F(PlayersTest, GuideProgressIsKept) {
@@ -156,9 +161,9 @@ TEST_F(PlayersTest, GuideProgressIsKept) {
   tutorial::WizardStepSaveRequest save;
   save.set_wizardtype(0);
   save.set_wizardstepid(3);
-  EXPECT_EQ(m_Registry.Answer(m_Store, Role(), 2101, save.SerializeAsString()).at(0).Code, Done);
+  EXPECT_EQ(Ask(save).at(0).Code, Done);
   tutorial::WizardInfoListGetResponse progress;
-  progress.ParseFromString(m_Registry.Answer(m_Store, Role(), 2100, "").at(0).Body);
+  progress.ParseFromString(Ask(tutorial::WizardInfoListGetRequest()).at(0).Body);
   EXPECT_EQ(progress.wizardstrongid(), 3);
 }
 
@@ -198,7 +203,7 @@ TEST_F(PlayersTest, HeroesOfAnOldSaveFollowTheTablesOfToday) {
   tutorial::RankLoadingRequest request;
   request.set_ranktype(static_cast<int>(RankKind::HeroPower));
   tutorial::RankLoadingResponse ranking;
-  ranking.ParseFromString(m_Registry.Answer(m_Store, Role(), 1400, request.SerializeAsString()).back().Body);
+  ranking.ParseFromString(Ask(request).back().Body);
   const auto bob = std::ranges::find(ranking.rankdata(), "晨星", &tutorial::RankInfo::nickname);
   ASSERT_NE(bob, ranking.rankdata().end());
   EXPECT_EQ(bob->rankvalue(), power) << "he has not entered since";
@@ -210,7 +215,7 @@ TEST_F(PlayersTest, ANewNameIsFreeOnceAndNeverTwiceInAnArea) {
   const auto rename = [&](const std::string& name) {
     tutorial::RoleNicknameUpdateRequest request;
     request.set_nickname(name);
-    return m_Registry.Answer(m_Store, Role(), 108, request.SerializeAsString());
+    return Ask(request);
   };
   const int64_t diamonds = Call(m_Store, Role()).Role().diamond();
   EXPECT_EQ(rename("晨星").back().Code, NameTaken);
@@ -226,7 +231,7 @@ TEST_F(PlayersTest, OnlyTheHeadsOfOwnHeroesCanBeWorn) {
   Create("星火");
   tutorial::RoleHeadPortraitUpdateRequest request;
   request.set_headportrait(1012);
-  EXPECT_EQ(m_Registry.Answer(m_Store, Role(), 109, request.SerializeAsString()).back().Code, NotAllowed);
+  EXPECT_EQ(Ask(request).back().Code, NotAllowed);
 }
 
 TEST_F(PlayersTest, RankingsHoldRealAndMadeUpPlayersInOrder) {
@@ -239,8 +244,7 @@ TEST_F(PlayersTest, RankingsHoldRealAndMadeUpPlayersInOrder) {
     tutorial::RankLoadingRequest request;
     request.set_ranktype(type);
     tutorial::RankLoadingResponse ranking;
-    ASSERT_TRUE(
-        ranking.ParseFromString(m_Registry.Answer(m_Store, Role(), 1400, request.SerializeAsString()).back().Body));
+    ASSERT_TRUE(ranking.ParseFromString(Ask(request).back().Body));
     ASSERT_GT(ranking.rankdata_size(), 40);
     for (int i = 0; i < ranking.rankdata_size(); ++i) {
       const tutorial::RankInfo& row = ranking.rankdata(i);

@@ -15,21 +15,22 @@ class Customer : public kit::Evening {
   Customer() { host::TheSettings().Channel = "Practice"; }
 
   // The server serves that press, but the line is cut before the game hears anything. The game gets in again.
-  void PressIntoCut(Node button, int key) {
+  template <typename Message>
+  void PressIntoCut(Node button) {
     bool isServed = false;
     m_Wire->ToGame = [&](const kit::Wire::Frame& frame) {
-      isServed |= frame.Key == key;
+      isServed |= frame.Key == Wire<Message>::Key;
       return Frames{};
     };
     Advance(0.5);
     Press(button);
     ASSERT_TRUE(Until([&] { return isServed; }));
     m_Wire->ToGame = {};
-    const int64_t entries = Sent(101);
+    const int64_t entries = Sent<tutorial::EnterGameRequest>();
     m_Wire->Cut();
     Advance(0.5);
     Game().SendGetNewTime(item_class::Energy);  // any request finds that the line is gone
-    ASSERT_TRUE(Until([&] { return Sent(101) > entries; }, 30));
+    ASSERT_TRUE(Until([&] { return Sent<tutorial::EnterGameRequest>() > entries; }, 30));
     Advance(5);
   }
   void PressTwice(Node button) {

@@ -100,7 +100,7 @@ TEST_F(ShopTest, AnEvening) {
   Say("稍等");
   PressOn(UISessionID::BattleUI, "SuspendPanel/ContinueGameBut/But");
   Advance(1);
-  EXPECT_EQ(Sent(2600), 1);
+  EXPECT_EQ(Sent<tutorial::ChatWorldSendMsgRequest>(), 1);
   FightToTheEnd();
   PressOn(UISessionID::Settlement, "LeaveBut");
   PressOn(UISessionID::NLevel, "Content/btnFanHui");
@@ -167,21 +167,21 @@ TEST_F(ShopTest, AnEvening) {
 
 TEST_F(ShopTest, ARefusingServerDoesNotLockThePlayerIn) {
   EnterAs(9);
-  m_Wire->Refuse(908, practice::Fault);
+  m_Wire->Refuse<tutorial::ShopNoticeNotReadRequest>(practice::Fault);
   m_Wire->Sent.clear();
   PressOn(UISessionID::Home, "ShopBut");
   Advance(4);
-  EXPECT_EQ(Sent(908), 2);
+  EXPECT_EQ(Sent<tutorial::ShopNoticeNotReadRequest>(), 2);
   PressOn(Shop, "LeaveBut");
   Advance(7);
   EXPECT_TRUE(Shown(UISessionID::Home));
-  EXPECT_EQ(Sent(908), 2);
+  EXPECT_EQ(Sent<tutorial::ShopNoticeNotReadRequest>(), 2);
 }
 
 TEST_F(ShopTest, NoShelfStandsUnderTheNameOfAnotherWhoseAnswerIsLost) {
   EnterAs(9);
   OpenShop(shop_tab::General);
-  const auto isCut = m_Wire->CutOnceServed(904);
+  const auto isCut = m_Wire->CutOnceServed<tutorial::ShopRechargeGetDataRequest>();
   Press(On(Shop, "Tab5"));
   ASSERT_TRUE(Until(isCut));
   Advance(1);
@@ -227,7 +227,7 @@ TEST_F(ShopTest, AShelfShowsWhatItKnowsAndFollowsARenewal) {
   m_Wire->ToGame = {};
   Advance(4);
   practice::SetNow(practice::Now() + 7 * practice::Hour);
-  ASSERT_TRUE(Until([&] { return Sent(902) == 2; }, 12));
+  ASSERT_TRUE(Until([&] { return Sent<tutorial::GetRefreshShopsInfoRequest>() == 2; }, 12));
   UntilAnswered();
   EXPECT_EQ(Tip(), "新货品上架咯！");
   EXPECT_TRUE(Goods(4001, "BuyBut").Visible());
@@ -253,12 +253,12 @@ TEST_F(ShopTest, WhatCannotBeBoughtOrRefreshedIsRefusedWithItsReason) {
   Tap(Goods(1001, "BuyBut"));
   Confirm();
   EXPECT_EQ(Tip(), Tid("TID_Shop_Overloaded"));
-  EXPECT_EQ(Sent(901) + Sent(900), 0);
+  EXPECT_EQ(Sent<tutorial::ManualRefreshShopsInfoRequest>() + Sent<tutorial::BuyGoodsRequest>(), 0);
   ASSERT_TRUE(Until([] { return !Shown(UISessionID::PromptTips); }));
 
   OnServer([&](Call& call) { call.Take(tonic.Id, 1); });
   constexpr int Renewed = 610;
-  m_Wire->Refuse(900, Renewed);
+  m_Wire->Refuse<tutorial::BuyGoodsRequest>(Renewed);
   Confirm();
   EXPECT_EQ(Tip(), Tid("TID_Shop_Gone"));
 
@@ -277,14 +277,14 @@ TEST_F(ShopTest, APurchaseAndARechargeArePaidOnceWhateverTheLineDoes) {
   ASSERT_TRUE(UntilShown(UISessionID::Dialog));
   PressTwice(On(UISessionID::Dialog, "Frame/btnDothing"));
   Tap(Goods(4003, "BuyBut"));
-  PressIntoCut(On(UISessionID::Dialog, "Frame/btnDothing"), 900);
+  PressIntoCut<tutorial::BuyGoodsRequest>(On(UISessionID::Dialog, "Frame/btnDothing"));
   EXPECT_EQ(Game().GetGem(), diamonds - 200);
   EXPECT_EQ(Goods(4003, "Marks/Stock/Text").Text(), "3");
 
   PressOn(Shop, "Tab5");
   Tap(Offer(1, "BuyBut"));
   ASSERT_TRUE(UntilShown(UISessionID::TimeCard));
-  PressIntoCut(On(UISessionID::TimeCard, "Frame/BuyBut"), 112);
+  PressIntoCut<tutorial::RoleVipUpResponse>(On(UISessionID::TimeCard, "Frame/BuyBut"));
   EXPECT_THAT(TakeErrors(), SizeIs(1));
   EXPECT_EQ(Game().GetGem(), diamonds - 200 + 120);
   EXPECT_EQ(Game().GetVipLevel(), 1);
@@ -368,7 +368,7 @@ TEST_F(ShopTest, AFullBagHasOnlyTheCellsInSight) {
   PressOn(Bag, "Detail/UseBut");
   ASSERT_TRUE(UntilShown(Trade));
   const int energy = Game().GetVit();
-  PressIntoCut(On(Trade, "Frame/Buttons/ConfirmBut"), 201);
+  PressIntoCut<tutorial::UseItemRequest>(On(Trade, "Frame/Buttons/ConfirmBut"));
   EXPECT_EQ(Game().GetVit(), energy + 60);
   EXPECT_EQ(Cell(Soup).Find("Content/Text").Text(), "x1");
   EXPECT_TRUE(Cell(Soup).Find("Select").Visible());
@@ -396,7 +396,7 @@ TEST_F(ShopTest, AnItemThatTheTablesLackCostsOnlyItself) {
 
 TEST_F(ShopTest, EveryRefusalOfAUseIsShown) {
   EnterAs(9, [](Call& call) { call.Give(Soup, 1); });
-  m_Wire->Refuse(201, 4711);
+  m_Wire->Refuse<tutorial::UseItemRequest>(4711);
   PressOn(UISessionID::Home, "WarehouseBut");
   PressOn(Bag, "Scroll View/Content/710031");
   PressOn(Bag, "Detail/UseBut");

@@ -20,7 +20,10 @@ class StrongEvening : public kit::Evening {
     ASSERT_TRUE(m_Wire);
   }
 
-  void CutBeforeAnswer(int key) { EXPECT_TRUE(Until(m_Wire->CutOnceServed(key))); }
+  template <typename Request>
+  void CutBeforeAnswer() {
+    EXPECT_TRUE(Until(m_Wire->CutOnceServed<Request>()));
+  }
 
   void QuitTheFight() {
     PressOn(UISessionID::BattleUI, "Panel/Panel_Middle/Suspend/But");

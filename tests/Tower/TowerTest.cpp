@@ -11,8 +11,6 @@ using namespace UISessionID;
 
 namespace {
 
-constexpr int LoadKey = 2400, SettleKey = 2401, PortalKey = 2402, ResetKey = 2403, SweepKey = 2404;
-
 class TowerEvening : public StrongEvening {
  protected:
   void OpenTower() {
@@ -130,7 +128,7 @@ TEST_F(TowerEvening, SixFloorsAResetAndASweep) {
   QuitTheFight();
   UntilLoaded();
   EXPECT_EQ(Bars(), wounded);
-  EXPECT_EQ(Sent(SettleKey), 1);
+  EXPECT_EQ(Sent<tutorial::DarkSpaceSettleRequest>(), 1);
   EXPECT_TRUE(IsInPlace(MainPage));
 
   for (int floor = 2; floor <= 4; ++floor) FightFloor(), GoUp();
@@ -175,7 +173,7 @@ TEST_F(TowerEvening, WhatIsCarriedOutlastsACutAndANewLogin) {
   std::vector<int> left;
   for (int place = 1; place <= 5; ++place)
     left.push_back(static_cast<int>(std::ceil(CurrentBattle().GetHeroByPosID(place)->m_Health)));
-  CutBeforeAnswer(SettleKey);
+  CutBeforeAnswer<tutorial::DarkSpaceSettleRequest>();
   UntilErrorIsGone();
   UntilLoaded();
   GoUp();
@@ -245,23 +243,23 @@ TEST_F(TowerEvening, GuardsWhoAllFellWithTheLastHeroAreWalkedPast) {
 
 TEST_F(TowerEvening, RefusalsLeaveAWayBack) {
   EnterStrong(60);
-  m_Wire->Refuse(LoadKey, practice::Fault);
+  m_Wire->Refuse<tutorial::DarkSpaceLoadDataRequest>(practice::Fault);
   OpenTower();
   UntilErrorIsGone();
   PressOn(BabelHome, "LeaveBut");
-  m_Wire->Refuse(SettleKey, practice::Fault);
+  m_Wire->Refuse<tutorial::DarkSpaceSettleRequest>(practice::Fault);
   PressOn(ZCHome, "ScrollViewInfo/Content/BlackRoom");
   StartFight();
   LetThemFight();
   UntilErrorIsGone();
   EXPECT_TRUE(IsInPlace(MainPage));
 
-  m_Wire->Refuse(ResetKey, 1604);
+  m_Wire->Refuse<tutorial::DarkSpaceResetRequest>(1604);
   PressOn(BabelHome, "ResetBut");
-  const long loads = Sent(LoadKey);
+  const long loads = Sent<tutorial::DarkSpaceLoadDataRequest>();
   PressOn(BabelExplore, "Frame/multi/btnDothing");
   EXPECT_TRUE(Toasts("TID_Tips_Babel_NoResets"));
-  EXPECT_EQ(Sent(LoadKey), loads);
+  EXPECT_EQ(Sent<tutorial::DarkSpaceLoadDataRequest>(), loads);
   PressOn(BabelExplore, "Frame/multi/btnNothing");
   EXPECT_FALSE(Shown(BabelExplore));
 }
@@ -276,20 +274,20 @@ TEST_F(TowerEvening, ChestAndPortalAreSentOnceUnlessRefused) {
     Advance(0.25);
   }
   PressOn(AwardBox, "BGBut/Tips");
-  EXPECT_EQ(Sent(SettleKey), 1);
+  EXPECT_EQ(Sent<tutorial::DarkSpaceSettleRequest>(), 1);
   for (int presses = 0; presses < 2; ++presses) PressOn(BabelHome, "Floor/Next/Door");
   ASSERT_TRUE(Until([] { return Progress() == "6/40"; }));
-  EXPECT_EQ(Sent(PortalKey), 1);
+  EXPECT_EQ(Sent<tutorial::DarkSpacePortalRequest>(), 1);
 
   SkipFloors(6, 9);
   PressOn(BabelHome, "LeaveBut");
   PressOn(ZCHome, "ScrollViewInfo/Content/BlackRoom");
   m_Wire->Sent.clear();
-  m_Wire->Refuse(SettleKey, practice::Fault);
+  m_Wire->Refuse<tutorial::DarkSpaceSettleRequest>(practice::Fault);
   for (int presses = 1; presses <= 2; ++presses) {
     PressOn(BabelHome, "Floor/Award/Box");
     UntilErrorIsGone();
-    EXPECT_EQ(Sent(SettleKey), presses);
+    EXPECT_EQ(Sent<tutorial::DarkSpaceSettleRequest>(), presses);
   }
 }
 
@@ -299,7 +297,7 @@ TEST_F(TowerEvening, AChestWhoseAnswerIsLostGivesWayToThePortal) {
   OpenTower();
   Advance(1);
   Press(On(BabelHome, "Floor/Award/Box"));
-  CutBeforeAnswer(SettleKey);
+  CutBeforeAnswer<tutorial::DarkSpaceSettleRequest>();
   UntilErrorIsGone();
   GoUp();
   EXPECT_EQ(Progress(), "6/40");
@@ -342,7 +340,7 @@ TEST_F(TowerEvening, AnInstantSweepNeedsItsHourglasses) {
   EXPECT_EQ(On(BabelExplore, "Frame/multi/Consume/textCount").Text(), "2");
   PressOn(BabelExplore, "Frame/multi/btnDothing");
   EXPECT_TRUE(Toasts("TID_Tips_Babel_NoSpeedUps"));
-  EXPECT_EQ(Sent(SweepKey), 0);
+  EXPECT_EQ(Sent<tutorial::DarkSpaceSweepRequest>(), 0);
   HoldHourglasses(2);
   PressOn(BabelExplore, "Frame/multi/btnDothing");
   PressOn(BabelExploreFinish, "BGBut/Text");

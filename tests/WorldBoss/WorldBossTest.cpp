@@ -10,8 +10,6 @@ using namespace UISessionID;
 
 namespace {
 
-constexpr int EnterKey = 2001, SettleKey = 2004;
-
 class BossEvening : public StrongEvening {
  protected:
   void OpenEventPage() {
@@ -80,20 +78,20 @@ TEST_F(BossEvening, ARefusedOrLostResultLeadsBackToThePage) {
   EnterStrong(40);
   OpenEventPage();
   OpenBoss();
-  m_Wire->Refuse(SettleKey, practice::Fault);
+  m_Wire->Refuse<tutorial::WorldBossPKSettleRequest>(practice::Fault);
   FightAWhile();
   UntilErrorIsGone();
   EXPECT_TRUE(IsBackOnThePage());
   OpenBoss();
   FightAWhile();
-  CutBeforeAnswer(SettleKey);
+  CutBeforeAnswer<tutorial::WorldBossPKSettleRequest>();
   UntilErrorIsGone();
   EXPECT_TRUE(IsBackOnThePage());
   OpenBoss();
   EXPECT_EQ(Tries(), "3/5");
   EXPECT_NE(On(WorldBoss, "Frame/Damage/Day/Value").Text(), "0");
   Advance(1);
-  const auto isServed = m_Wire->CutOnceServed(EnterKey);
+  const auto isServed = m_Wire->CutOnceServed<tutorial::WorldBossPKRequest>();
   Press(On(WorldBoss, "Frame/FightBut"));
   EXPECT_TRUE(Until(isServed));
   UntilErrorIsGone();
@@ -105,7 +103,7 @@ TEST_F(BossEvening, ARefusedOrLostResultLeadsBackToThePage) {
 TEST_F(BossEvening, NoFightWithoutATeamOrATry) {
   EnterStrong(30);
   for (int tries = 0; tries < 5; ++tries) AskServer(tutorial::WorldBossPKRequest());
-  ASSERT_TRUE(Until([this] { return Sent(EnterKey) == 5; }));
+  ASSERT_TRUE(Until([this] { return Sent<tutorial::WorldBossPKRequest>() == 5; }));
   SetCorpData(Game().GetLevelTypeConfig(static_cast<int>(LevelType::WorldBoss)), {});
   OpenEventPage();
   OpenBoss();
@@ -120,7 +118,7 @@ TEST_F(BossEvening, NoFightWithoutATeamOrATry) {
   Advance(1);
   PressOn(WorldBoss, "Frame/FightBut");
   EXPECT_TRUE(Toasts("TID_Tips_WorldBoss_NoTries"));
-  EXPECT_EQ(Sent(EnterKey), 5);
+  EXPECT_EQ(Sent<tutorial::WorldBossPKRequest>(), 5);
 }
 
 TEST_F(BossEvening, ASkillIsExplainedWhileItIsHeld) {
