@@ -12,11 +12,10 @@ from concurrent.futures import ProcessPoolExecutor
 
 from art import files, tunes
 from art.files import DATA
-from tables import assets, balance, guides, ui_texts
+from tables import assets, balance, buffs, guides, ui_texts
 from tables.activities import Activities
 from tables.arenas import Arenas
 from tables.boards import Boards
-from tables.buffs import change
 from tables.constants import Constants
 from tables.equipment import Equipment
 from tables.events import Calendar
@@ -47,7 +46,7 @@ def build():
     book = SkillBook(tables, texts, pictures)
     Heroes(tables, texts, pictures, book).write()
     levels = Levels(tables, texts, pictures, Bestiary(tables, texts, pictures, book), rewards)
-    levels.home_ground = book.buff_id(change('attack', 10, 600, grows=False))
+    levels.home_ground = book.buff_id(buffs.change('attack', 10, 600, grows=False))
     levels.write()
     Stories(tables, texts, pictures, levels.scenes).write()
     Items(tables, texts, pictures).write()
@@ -62,19 +61,9 @@ def build():
     tables.calendar = Calendar(tables, texts, pictures).write()
     Missions(tables, texts, rewards).write()
     guides.write(tables)
-    for award, items in (
-        (120601, [(200001, 4000), (201003, 20)]),
-        (120602, [(201005, 1500), (201003, 20)]),
-        (120603, [(200001, 800)]),
-    ):
-        rewards.add(award, *items)
+    rewards.add_snatch()
     Constants(tables, texts, pictures).write()
-    for number, attribute in enumerate(('Attack', 'Armour', 'Resistance', 'Hit', 'Healing')):
-        picture = {'Attack': 0, 'Armour': 1, 'Hit': 2, 'Resistance': 3, 'Healing': 4}[attribute]
-        for down in (0, 1):
-            tables.LBuffPropertyConfig.add(100000 + number * 2 + down, BuffIconPath=60100100 + picture * 2 + 1 - down)
-    for down in (0, 1):
-        tables.LBuffPropertyConfig.add(100010 + down, IconOnSlider=60101102 + down)
+    buffs.add_signs(tables)
     return tables, pictures.list, sounds
 
 

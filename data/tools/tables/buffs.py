@@ -417,3 +417,13 @@ def weakness(element, percent):
         EffectParam1=ELEMENTS[element],
         EffectParam2=percent,
     )
+
+
+def add_signs(tables):
+    """The signs of attributes that are raised or lowered."""
+    # Attack, armour, resistance, hit and healing; the pictures have hit before resistance.
+    for number, picture in enumerate((0, 1, 3, 2, 4)):
+        for down in (0, 1):
+            tables.LBuffPropertyConfig.add(100000 + number * 2 + down, BuffIconPath=60100100 + picture * 2 + 1 - down)
+    for down in (0, 1):
+        tables.LBuffPropertyConfig.add(100010 + down, IconOnSlider=60101102 + down)

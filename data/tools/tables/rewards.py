@@ -29,6 +29,12 @@ class Rewards:
         self.tables.LAwardLevelConfig.add(award_id, LevelAward=bands)
         return award_id
 
+    def add_snatch(self):
+        """What the snatch gives: two for a win, by the stage, and one for a defeat."""
+        self.add(120601, (200001, 4000), (201003, 20))
+        self.add(120602, (201005, 1500), (201003, 20))
+        self.add(120603, (200001, 800))
+
 
 def _neat(count):
     """Two digits that count, the rest noughts."""
