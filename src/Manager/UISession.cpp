@@ -11,6 +11,10 @@ Node UIView::Label(std::string_view path, std::string_view textId) const {
   return text;
 }
 
+Node UIView::Button(std::string_view path, std::string_view textId) const {
+  return Label(std::string(path) + "/Text", textId).Parent();
+}
+
 void UISession::ShowSession() {
   is_lock = false;
   is_shown = true;

@@ -66,6 +66,8 @@ class UIView {
   Node Find(std::string_view path) const { return Root.Find(path); }
   // Finds a text and writes the label of that text id.
   Node Label(std::string_view path, std::string_view textId) const;
+  // Finds a button and writes the words on it, its child "Text".
+  Node Button(std::string_view path, std::string_view textId) const;
 };
 
 class UISession;

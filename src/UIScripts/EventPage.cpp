@@ -22,7 +22,7 @@ std::string HourText(const std::string& date) {
 
 void EventPagePanel::Start() {
   ImageFrame = Find("ImageFrame");
-  LeaveBut = Label("Frame/LeaveBut/Text", "TID_Button_Common_0004").Parent();
+  LeaveBut = Button("Frame/LeaveBut", "TID_Button_Common_0004");
   Heading = Find("Frame/Banner/Title");
   Slogan = Find("Frame/Banner/Slogan");
   HelpBtn = Find("Frame/Banner/HelpBtn");

@@ -8,8 +8,8 @@ class OfferPanel : public EventPagePanel {
     EventPagePanel::Start();
     Title = Find("Offer/Title");
     ScrollView = Find("Offer/ScrollView");
-    BtnGo = Label("Offer/BtnGo/Text", "TID_Button_Common_0301").Parent();
-    BtnGetAward = Label("Offer/BtnGetAward/Text", "TID_Button_Common_0022").Parent();
+    BtnGo = Button("Offer/BtnGo", "TID_Button_Common_0301");
+    BtnGetAward = Button("Offer/BtnGetAward", "TID_Button_Common_0022");
     NotGet = Label("Offer/NotGet/Text", "TID_Button_Common_0016").Parent();
   }
   Node Title, ScrollView, BtnGo, BtnGetAward, NotGet;

@@ -26,7 +26,7 @@ std::string BracketHint(const Range& places) {
 }
 
 void RulesPanel::Start() {
-  BGBut = Label("BGBut/Text", "TID_UI_Common_0003").Parent();
+  BGBut = Button("BGBut", "TID_UI_Common_0003");
   Title = Find("Frame/Title");
   Content = Find("Frame/Scroll View/Content");
 }

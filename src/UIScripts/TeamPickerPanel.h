@@ -22,11 +22,10 @@ class TeamPickerPanel : public UIView {
                                                            "TID_Button_Common_0203"}) {
     m_Picker = {.Root = Root, .Scroll = Find("Roster/AllHero"), .Grid = Find("Roster/AllHero/All")};
     for (size_t i = 0; i < m_Picker.Places.size(); ++i)
-      m_Picker.Places[i] = Label("Team/Hero" + std::to_string(i + 1) + "/Text", "TID_Button_Team_0002").Parent();
-    m_Picker.Filters = {Label("Roster/WholeBut/Text", "TID_Button_Common_0200").Parent(),
-                        Label("Roster/TenacityBut/Text", categories[0]).Parent(),
-                        Label("Roster/SlaughterBut/Text", categories[1]).Parent(),
-                        Label("Roster/MagicBut/Text", categories[2]).Parent()};
+      m_Picker.Places[i] = Button("Team/Hero" + std::to_string(i + 1), "TID_Button_Team_0002");
+    m_Picker.Filters = {Button("Roster/WholeBut", "TID_Button_Common_0200"),
+                        Button("Roster/TenacityBut", categories[0]), Button("Roster/SlaughterBut", categories[1]),
+                        Button("Roster/MagicBut", categories[2])};
   }
 
  private:

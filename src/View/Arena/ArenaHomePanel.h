@@ -19,14 +19,14 @@ class ArenaHomePanel : public UIView {
 
     Team = Find("Team");
     Label("Team/Name", "TID_UI_Level_0015");
-    AdjustmentBut = Label("Team/AdjustmentBut/Text", "TID_Button_Common_0013").Parent();
-    RecordBut = Label("RecordBut/Text", "TID_Button_PVP_0007").Parent();
-    RuleBut = Label("RuleBut/Text", "TID_Button_PVP_0005").Parent();
-    ShopBut = Label("ShopBut/Text", "TID_Button_PVP_0008").Parent();
-    LevelTopBut = Label("TopBut/LevelTopBut/Text", "TID_UI_ArenaHome_LevelTop").Parent();
-    PeakTopBut = Label("TopBut/PeakTopBut/Text", "TID_UI_ArenaHome_PeakTop").Parent();
-    LeaveBut = Label("LeaveBut/Text", "TID_Button_Common_0004").Parent();
-    MatchBut = Label("MatchBut/Text", "TID_Button_PVP_0003").Parent();
+    AdjustmentBut = Button("Team/AdjustmentBut", "TID_Button_Common_0013");
+    RecordBut = Button("RecordBut", "TID_Button_PVP_0007");
+    RuleBut = Button("RuleBut", "TID_Button_PVP_0005");
+    ShopBut = Button("ShopBut", "TID_Button_PVP_0008");
+    LevelTopBut = Button("TopBut/LevelTopBut", "TID_UI_ArenaHome_LevelTop");
+    PeakTopBut = Button("TopBut/PeakTopBut", "TID_UI_ArenaHome_PeakTop");
+    LeaveBut = Button("LeaveBut", "TID_Button_Common_0004");
+    MatchBut = Button("MatchBut", "TID_Button_PVP_0003");
     Cost = Find("MatchBut/Cost/Text");
 
     Matching = Find("Matching");
@@ -34,7 +34,7 @@ class ArenaHomePanel : public UIView {
     MatchName = Find("Matching/Plate/Name");
     RunningBar = Find("Matching/Bar/Running");
     FinishedBar = Find("Matching/Bar/Finished");
-    CancelBut = Label("Matching/CancelBut/Text", "TID_UI_ArenaMatching_Cancel").Parent();
+    CancelBut = Button("Matching/CancelBut", "TID_UI_ArenaMatching_Cancel");
   }
 
   Node Season, DivisionMark, DivisionName, DivisionTitle, Next, Score, Rank;

@@ -10,8 +10,7 @@ class ArenaTopPanel : public UIView {
     Title = Find("Frame/Title");
     MyDesign = Find("Frame/MyDesign");
     Label("Frame/MyDesign/Grade/Title", "TID_UI_PVP_0009");
-    Tabs = {Label("Frame/CurveBut/Text", "TID_Button_ArenaTop_0001").Parent(),
-            Label("Frame/LastBut/Text", "TID_Button_ArenaTop_0002").Parent()};
+    Tabs = {Button("Frame/CurveBut", "TID_Button_ArenaTop_0001"), Button("Frame/LastBut", "TID_Button_ArenaTop_0002")};
     Lists = {Find("Frame/Current"), Find("Frame/Last")};
     Label("CloseHint", "TID_UI_Common_0003");
   }

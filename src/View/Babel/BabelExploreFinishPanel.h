@@ -4,7 +4,7 @@
 class BabelExploreFinishPanel : public UIView {
  public:
   void Start() override {
-    BGBut = Label("BGBut/Text", "TID_UI_Common_0003").Parent();
+    BGBut = Button("BGBut", "TID_UI_Common_0003");
     Label("Frame/Title", "TID_UI_Babel_SweepDone");
     Report = Find("Frame/Report");
     ItemList = Find("Frame/ItemList");

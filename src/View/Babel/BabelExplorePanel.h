@@ -15,7 +15,7 @@ class BabelExplorePanel : public UIView {
     multi = Find("Frame/multi");
     btnNothing = multi.Find("btnNothing");
     btnDothing = multi.Find("btnDothing");
-    btnAlone = Label("Frame/btnAlone/Text", "TID_Button_Babel_Collect").Parent();
+    btnAlone = Button("Frame/btnAlone", "TID_Button_Babel_Collect");
     Consume = Label("Frame/multi/Consume/Title", "TID_UI_Common_0300").Parent();
     CostIcon = Consume.Find("Icon");
     textCount = Consume.Find("textCount");

@@ -4,7 +4,7 @@
 class BabelTopPanel : public UIView {
  public:
   void Start() override {
-    BGBut = Label("BGBut/Text", "TID_UI_Common_0003").Parent();
+    BGBut = Button("BGBut", "TID_UI_Common_0003");
     Label("Frame/Title", "TID_UI_Babel_Record");
     Head = Find("Frame/Holder/Head/Icon");
     Name = Find("Frame/Holder/Name");

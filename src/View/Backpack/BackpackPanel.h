@@ -13,13 +13,13 @@ class BackpackPanel : public UIView {
     Label("Title", "TID_Bag_Title");
     Label("Empty/Talk/Text", "TID_Des_Bag_0001");
     Label("Detail/Price/Title", "TID_Bag_Price");
-    Tabs = {{All, Label("AllBut/Text", "TID_Button_Common_0200").Parent()},
-            {0, Label("ConsumableBut/Text", "TID_Button_Bag_0001").Parent()},
-            {1, Label("MaterialBut/Text", "TID_Button_Bag_0002").Parent()},
-            {2, Label("ChipBut/Text", "TID_Button_Bag_0003").Parent()}};
-    LeaveBut = Label("LeaveBut/Text", "TID_Button_Common_0004").Parent();
-    SellBut = Label("Detail/SellBut/Text", "TID_Button_TradeInformation_0001").Parent();
-    UseBut = Label("Detail/UseBut/Text", "TID_Button_TradeInformation_0002").Parent();
+    Tabs = {{All, Button("AllBut", "TID_Button_Common_0200")},
+            {0, Button("ConsumableBut", "TID_Button_Bag_0001")},
+            {1, Button("MaterialBut", "TID_Button_Bag_0002")},
+            {2, Button("ChipBut", "TID_Button_Bag_0003")}};
+    LeaveBut = Button("LeaveBut", "TID_Button_Common_0004");
+    SellBut = Button("Detail/SellBut", "TID_Button_TradeInformation_0001");
+    UseBut = Button("Detail/UseBut", "TID_Button_TradeInformation_0002");
     ScrollView = Find("Scroll View");
     Filled = Find("Filled");
     Empty = Find("Empty");

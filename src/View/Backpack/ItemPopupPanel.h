@@ -9,9 +9,9 @@ class ItemPopupPanel : public UIView {
     Number = Quantity.Find("Number/Text");
     MinusBut = Quantity.Find("MinusBut");
     PlusBut = Quantity.Find("PlusBut");
-    MaxBut = Label("Frame/Quantity/MaxBut/Text", "TID_Bag_Most").Parent();
-    CancelBut = Label("Frame/Buttons/CancelBut/Text", "TID_Button_Common_0002").Parent();
-    ConfirmBut = Label("Frame/Buttons/ConfirmBut/Text", "TID_Button_Common_0001").Parent();
+    MaxBut = Button("Frame/Quantity/MaxBut", "TID_Bag_Most");
+    CancelBut = Button("Frame/Buttons/CancelBut", "TID_Button_Common_0002");
+    ConfirmBut = Button("Frame/Buttons/ConfirmBut", "TID_Button_Common_0001");
   }
   Node Quantity, Number, MinusBut, PlusBut, MaxBut, CancelBut, ConfirmBut;
 };

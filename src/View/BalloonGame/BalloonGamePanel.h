@@ -30,12 +30,12 @@ class BalloonGamePanel : public UIView {
     Label("UI/Des", "TID_UI_BalloonStageReward_0011");
     Score_Tops = Find("UI/Score_Tops");
     Score_Max = Find("UI/Score_Max");
-    RuleBut = Label("UI/RuleBut/Text", "TID_Button_BalloonGame_0001").Parent();
-    TopBut = Label("UI/TopBut/Text", "TID_Button_BalloonGame_0002").Parent();
-    AwardBut = Label("UI/AwardBut/Text", "TID_Button_BalloonGame_0003").Parent();
+    RuleBut = Button("UI/RuleBut", "TID_Button_BalloonGame_0001");
+    TopBut = Button("UI/TopBut", "TID_Button_BalloonGame_0002");
+    AwardBut = Button("UI/AwardBut", "TID_Button_BalloonGame_0003");
     AwardBut_Prompt = Find("UI/AwardBut/Prompt");
-    FightBut = Label("UI/FightBut/Text", "TID_Button_BalloonGame_0004").Parent();
-    LeaveBut = Label("UI/LeaveBut/Text", "TID_Button_Common_0019").Parent();
+    FightBut = Button("UI/FightBut", "TID_Button_BalloonGame_0004");
+    LeaveBut = Button("UI/LeaveBut", "TID_Button_Common_0019");
   }
 
   std::array<Lane, 6> Lanes;

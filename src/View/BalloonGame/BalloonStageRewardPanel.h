@@ -5,7 +5,7 @@
 class BalloonStageRewardPanel : public UIView {
  public:
   void Start() override {
-    btnExit = Label("btnExit/Text", "TID_UI_Common_0003").Parent();
+    btnExit = Button("btnExit", "TID_UI_Common_0003");
     Label("Frame/Title", "TID_UI_BalloonStageReward_0001");
     RewardItem_Content = Find("Frame/Scroll View/Content");
     Label("Frame/Scroll View/Content/RewardItem1/GotBtn/Text", "TID_Button_Common_0016");

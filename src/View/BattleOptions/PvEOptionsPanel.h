@@ -33,10 +33,8 @@ class PvEOptionsPanel : public UIView {
     Corps = Find("Corps");
     CorpList = Find("Corps/List");
     NoCorps = Label("Corps/List/None", "TID_UI_Team_0013");
-    CancelBut = Find("CancelBut");
-    Label("CancelBut/Text", "TID_Button_Common_0002");
-    DetermineBut = Find("DetermineBut");
-    Label("DetermineBut/Text", "TID_Button_Common_0001");
+    CancelBut = Button("CancelBut", "TID_Button_Common_0002");
+    DetermineBut = Button("DetermineBut", "TID_Button_Common_0001");
   }
   Node FC, AllHero, All, Corps, CorpList, NoCorps, PresetsTip, CancelBut, DetermineBut;
   std::array<Node, 5> Places;

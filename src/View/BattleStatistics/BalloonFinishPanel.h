@@ -15,7 +15,7 @@ class BalloonFinishPanel : public UIView {
     Total = Find("Frame/Total");
     TopInfo = Label("Frame/TopInfo/Text", "TID_UI_BalloonFinish_0001").Parent();
     ScoreInfo = Label("Frame/ScoreInfo/Text", "TID_UI_BalloonFinish_0002").Parent();
-    DetermineBut = Label("Frame/DetermineBut/Text", "TID_Button_Common_0001").Parent();
+    DetermineBut = Button("Frame/DetermineBut", "TID_Button_Common_0001");
   }
 
   std::array<Node, 5> Points;  // by kind; each has "Num" and "Value"

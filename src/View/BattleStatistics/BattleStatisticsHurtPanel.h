@@ -13,10 +13,9 @@ class BattleStatisticsHurtPanel : public UIView {
     }
     Icons = {Find("Frame/Icon1"), Find("Frame/Icon2")};
     MVP = Find("Frame/MVP");
-    ReturnBut = Find("Frame/ReturnBut");
+    ReturnBut = Button("Frame/ReturnBut", "TID_Button_Common_0004");
     Label("Frame/Title", "TID_Button_Battle_0007");
     Label("Frame/Sum", "TID_UI_Statistics_Sum");
-    Label("Frame/ReturnBut/Text", "TID_Button_Common_0004");
   }
   std::array<Node, 5> Own, Enemies;
   std::array<Node, 2> Icons;

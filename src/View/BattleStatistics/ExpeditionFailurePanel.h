@@ -8,13 +8,11 @@ class ExpeditionFailurePanel : public BattleEndView {
     Label("Banner/Lose", "TID_UI_ExpeditionFailure_0001");
     Label("Text", "TID_UI_Battle_0020");
     Housekeeper = Find("Housekeeper");
-    ReportBut = Find("ReportBut");
-    Label("ReportBut/Text", "TID_Button_Battle_0007");
+    ReportBut = Button("ReportBut", "TID_Button_Battle_0007");
     ManageBut = Advice("ManageBut", "0021");
     ForgeBut = Advice("ForgeBut", "0022");
     HeroBut = Advice("HeroBut", "0023");
-    RetureBut = Find("RetureBut");
-    Label("RetureBut/Text", "TID_Button_Common_0004");
+    RetureBut = Button("RetureBut", "TID_Button_Common_0004");
   }
   Node Housekeeper, ReportBut, ManageBut, ForgeBut, HeroBut, RetureBut;
 };

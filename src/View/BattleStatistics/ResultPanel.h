@@ -18,10 +18,8 @@ class ResultPanel : public BattleEndView {
     Goods = Find("Sections/Goods");
     Items = Goods.Find("Scroll/Items");
     Enemies = Find("Sections/Enemies");
-    ReportBut = Find("ReportBut");
-    Label("ReportBut/Text", "TID_Button_Battle_0007");
-    DetermineBut = Find("DetermineBut");
-    Label("DetermineBut/Text", "TID_Button_Common_0001");
+    ReportBut = Button("ReportBut", "TID_Button_Battle_0007");
+    DetermineBut = Button("DetermineBut", "TID_Button_Common_0001");
   }
   Node Banner, Triumph, Sign, Caption, Facts;
   Node Heroes, Goods, Items, Enemies;

@@ -16,10 +16,8 @@ class WorldBossFinishPanel : public UIView {
     Label("Frame/RankTitle", "TID_UI_Battle_0030");
     Rank = Find("Frame/Rank");
     MyDesign = Find("Frame/MyDesign");
-    ReportBut = Find("Frame/ReportBut");
-    Label("Frame/ReportBut/Text", "TID_Button_Battle_0007");
-    DetermineBut = Find("Frame/DetermineBut");
-    Label("Frame/DetermineBut/Text", "TID_Button_Common_0001");
+    ReportBut = Button("Frame/ReportBut", "TID_Button_Battle_0007");
+    DetermineBut = Button("Frame/DetermineBut", "TID_Button_Common_0001");
   }
   Node HurtNum, Rise, MaxHurtNum, WeekHurtSum, Rank, MyDesign, ReportBut, DetermineBut;
 };

@@ -7,7 +7,7 @@ class CardResetPanel : public UIView {
   void Start() override {
     TopPanle = Find("TopPanle");
     Label("TopPanle/Name/Text", "TID_Hero_ResetTitle");
-    LeaveBut = Label("TopPanle/LeaveBut/Text", "TID_Button_Common_0004").Parent();
+    LeaveBut = Button("TopPanle/LeaveBut", "TID_Button_Common_0004");
     Frame = Find("Frame");
     Prefab1 = Find("Frame/HeadFrame/Prefab1");
     Prefab2 = Find("Frame/HeadFrame/Prefab2");
@@ -19,7 +19,7 @@ class CardResetPanel : public UIView {
     CostIcon = Find("Frame/Consume/HuoBi/Icon");
     CostValue = Find("Frame/Consume/Value");
     Label("Frame/Bottom/TipsBG/Tips", "TID_Hero_ResetShare");
-    TupoBtn = Label("Frame/Bottom/Frame/TupoBtn/Text", "TID_Hero_ResetConfirm").Parent();
+    TupoBtn = Button("Frame/Bottom/Frame/TupoBtn", "TID_Hero_ResetConfirm");
     Animation = Label("Animation/Title", "TID_Hero_ResetDone").Parent();
     BgBtn = Label("Animation/BgBtn/Tips", "TID_UI_Common_0004").Parent();
     Body = Find("Animation/HeroPre/Body");

@@ -8,7 +8,7 @@ class CardUpQualityConsumePanel : public UIView {
     ExitBut = Label("ExitBut/Tips", "TID_UI_Common_0003").Parent();
     Label("Frame/Name", "TID_Hero_BreakTitle");
     Label("Frame/Consume/titleImage/Name", "TID_Hero_BreakCost");
-    TupoBtn = Label("Frame/TupoBtn/Text", "TID_Hero_Break").Parent();
+    TupoBtn = Button("Frame/TupoBtn", "TID_Hero_Break");
     Prefab1 = Find("Frame/HeadFrame/Prefab1");
     Prefab2 = Find("Frame/HeadFrame/Prefab2");
     ConsumeItem = Find("Frame/Consume/ConsumeItemList/ConsumeItem");

@@ -7,8 +7,8 @@ class CardUpUniversalStonePanel : public UIView {
   void Start() override {
     Label("Name", "TID_UI_UniversalStone_0001");
     Label("Text1", "TID_UI_UniversalStone_0002");
-    OneBut = Label("OneBut/Text", "TID_Button_UniversalStone_0001").Parent();
-    TenBut = Label("TenBut/Text", "TID_Button_UniversalStone_0002").Parent();
+    OneBut = Button("OneBut", "TID_Button_UniversalStone_0001");
+    TenBut = Button("TenBut", "TID_Button_UniversalStone_0002");
     ExitBut = Label("ExitBut/Tips", "TID_UI_Common_0004").Parent();
     Prompt = Find("Prompt");
     Proportion = Find("Proportion");

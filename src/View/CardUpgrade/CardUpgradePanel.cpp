@@ -16,16 +16,12 @@ void CardUpgradePanel::Start() {
   FindStars();
 
   Gem = Find("Gem");
-  Captioned("Gem/ChangeBtn", "TID_Hero_ChangeGems");
-  Captioned("Gem/PokedexBtn", "TID_Hero_GemCatalogue");
+  Label("Gem/ChangeBtn/Text", "TID_Hero_ChangeGems");
+  Label("Gem/PokedexBtn/Text", "TID_Hero_GemCatalogue");
   Emblem = Find("Emblem");
-  Captioned("Emblem/UpgradeBtn", "TID_Button_Card_0010");
-  Captioned("Emblem/ComposeBtn", "TID_Hero_MixEmblems");
-  Captioned("Emblem/Frame/ChangeBtn", "TID_Hero_ChangeEmblem");
-}
-
-Node CardUpgradePanel::Captioned(const std::string& path, std::string_view caption) const {
-  return Label(path + "/Text", caption).Parent();
+  Label("Emblem/UpgradeBtn/Text", "TID_Button_Card_0010");
+  Label("Emblem/ComposeBtn/Text", "TID_Hero_MixEmblems");
+  Label("Emblem/Frame/ChangeBtn/Text", "TID_Hero_ChangeEmblem");
 }
 
 CardUpgradePanel::Six CardUpgradePanel::Numbered(const std::string& path) const {
@@ -36,17 +32,17 @@ CardUpgradePanel::Six CardUpgradePanel::Numbered(const std::string& path) const 
 
 void CardUpgradePanel::FindTabs() {
   Label("Top/Name", "TID_UI_Card_0001");
-  LeaveBut = Captioned("LeaveBut", "TID_Button_Common_0004");
-  AttributeBut = Captioned("AttributeBut", "TID_Button_Card_0100");
-  EquipmentBut = Captioned("EquipmentBut", "TID_Button_Card_0103");
-  UpStarBut = Captioned("UpStarBut", "TID_Button_Card_0104");
-  GemBut = Captioned("GemBut", "TID_Hero_GemTab");
-  SpEQBut = Captioned("SpEQBut", "TID_Hero_EmblemTab");
+  LeaveBut = Button("LeaveBut", "TID_Button_Common_0004");
+  AttributeBut = Button("AttributeBut", "TID_Button_Card_0100");
+  EquipmentBut = Button("EquipmentBut", "TID_Button_Card_0103");
+  UpStarBut = Button("UpStarBut", "TID_Button_Card_0104");
+  GemBut = Button("GemBut", "TID_Hero_GemTab");
+  SpEQBut = Button("SpEQBut", "TID_Hero_EmblemTab");
   Attribute = Find("Attribute");
-  UpgradeBut = Captioned("Attribute/UpgradeBut", "TID_Button_Card_0101");
-  SkillBut = Captioned("Attribute/SkillBut", "TID_Button_Card_0102");
-  InfoBut = Captioned("Attribute/InfoBut", "TID_Button_Card_0105");
-  ResetBut = Captioned("Attribute/ResetBut", "TID_Hero_Refine");
+  UpgradeBut = Button("Attribute/UpgradeBut", "TID_Button_Card_0101");
+  SkillBut = Button("Attribute/SkillBut", "TID_Button_Card_0102");
+  InfoBut = Button("Attribute/InfoBut", "TID_Button_Card_0105");
+  ResetBut = Button("Attribute/ResetBut", "TID_Hero_Refine");
 }
 
 void CardUpgradePanel::FindSummary() {
@@ -92,7 +88,9 @@ void CardUpgradePanel::FindLevel() {
   EXPProp = Numbered("EXPProps/Frame/EXPProp");
   for (size_t i = 0; i < EXPProp.size(); ++i) {
     const std::string number = std::to_string(i + 1);
-    EXPPropImg[i] = Captioned("EXPProps/Frame/EXPProp" + number + "/Img" + number, "TID_Hero_Exp").Find("Vaule");
+    const std::string prop = "EXPProps/Frame/EXPProp" + number + "/Img" + number;
+    Label(prop + "/Text", "TID_Hero_Exp");
+    EXPPropImg[i] = Find(prop + "/Vaule");
   }
 }
 
@@ -115,7 +113,7 @@ void CardUpgradePanel::FindSkills() {
   SD_Introduce = SkillDataPlane.Find("Introduce");
   SD_Skill = SkillDataPlane.Find("Skill");
   SD_Gold = SkillDataPlane.Find("Gold");
-  SD_Button = Captioned("SkillDataPlane/Button", "TID_Button_Card_0013");
+  SD_Button = Button("SkillDataPlane/Button", "TID_Button_Card_0013");
 }
 
 CardUpgradePanel::PieceBlock CardUpgradePanel::FindPieceBlock(const std::string& path, bool twoColumns) const {
@@ -154,15 +152,15 @@ void CardUpgradePanel::FindEquipment() {
     Label(down + sheet + "/Gold/HuoBi/Text", "TID_UI_Common_0300");
   UpDown = Find(down + "UpDown");
   UpGold = UpDown.Find("Gold/ConsumeValue/Value1/Value");
-  UpLeftBut = Captioned(down + "UpDown/LeftBut", "TID_Button_Card_0009");
-  UpRightBut = Captioned(down + "UpDown/RightBut", "TID_Button_Card_0010");
+  UpLeftBut = Button(down + "UpDown/LeftBut", "TID_Button_Card_0009");
+  UpRightBut = Button(down + "UpDown/RightBut", "TID_Button_Card_0010");
 
   MaterialsDown = Find(down + "MaterialsDown");
   Materials = Numbered(down + "MaterialsDown/Materials/Material");
   MaterialsGold = MaterialsDown.Find("Gold/ConsumeValue/Value1/Value");
-  MaterialsLeftBut = Captioned(down + "MaterialsDown/LeftBut", "TID_Button_Common_0010");
-  MaterialsMiddleBut = Captioned(down + "MaterialsDown/MiddleBut", "TID_Button_Card_0020");
-  MaterialsRightBut = Captioned(down + "MaterialsDown/RightBut", "TID_Button_Card_0010");
+  MaterialsLeftBut = Button(down + "MaterialsDown/LeftBut", "TID_Button_Common_0010");
+  MaterialsMiddleBut = Button(down + "MaterialsDown/MiddleBut", "TID_Button_Card_0020");
+  MaterialsRightBut = Button(down + "MaterialsDown/RightBut", "TID_Button_Card_0010");
 
   AccessoryUpDown = Find(down + "AccessoryUpDown");
   AccessoryUpDown_TipsItemName = AccessoryUpDown.Find("EquipTips/Tips1/Text1");
@@ -171,7 +169,7 @@ void CardUpgradePanel::FindEquipment() {
   AccessoryUpDown_Gold = AccessoryUpDown.Find("Gold/ConsumeValue/Value1/Value");
   AccessoryUpDown_JinJiBi = AccessoryUpDown.Find("Gold/ConsumeValue/Value2/Value");
   AccessoryUpDown_Icon = AccessoryUpDown.Find("Gold/ConsumeValue/Value2/Icon/Image");
-  AccessoryUpDown_MiddleBut = Captioned(down + "AccessoryUpDown/MiddleBut", "TID_Button_Card_0020");
+  AccessoryUpDown_MiddleBut = Button(down + "AccessoryUpDown/MiddleBut", "TID_Button_Card_0020");
 }
 
 void CardUpgradePanel::FindStars() {
@@ -190,15 +188,19 @@ void CardUpgradePanel::FindStars() {
   StarNewValue = Find("Star/ProFrame/ProValue/NewValue");
   StarToImage = Find("Star/ProFrame/ProValue/toImage");
   for (size_t i = 0; i < Lines.size(); ++i) {
-    StarOldValues[i] = Captioned("Star/ProFrame/ProValue/OldValue/"s + Lines[i].Name, Lines[i].Label).Find("Value");
-    StarNewValues[i] = Captioned("Star/ProFrame/ProValue/NewValue/"s + Lines[i].Name, Lines[i].Label).Find("Value");
+    const std::string before = "Star/ProFrame/ProValue/OldValue/"s + Lines[i].Name;
+    const std::string after = "Star/ProFrame/ProValue/NewValue/"s + Lines[i].Name;
+    Label(before + "/Text", Lines[i].Label);
+    Label(after + "/Text", Lines[i].Label);
+    StarOldValues[i] = Find(before + "/Value");
+    StarNewValues[i] = Find(after + "/Value");
   }
   StarSkillText = Find("Star/ProFrame/StarSkillValue");
-  GetWayBtn = Captioned("Star/GetWayBtn", "TID_Hero_FindChips");
+  GetWayBtn = Button("Star/GetWayBtn", "TID_Hero_FindChips");
 
   Consume = Find("Consume");
   Label("Consume/HuoBi/Text", "TID_UI_StarUpgrade_0011");
   Consume_Gold = Find("Consume/Gold");
-  Consume_ChangeBut = Captioned("Consume/ChangeBut", "TID_Button_Card_0005");
-  Consume_DetermineBut = Captioned("Consume/DetermineBut", "TID_Button_Card_0006");
+  Consume_ChangeBut = Button("Consume/ChangeBut", "TID_Button_Card_0005");
+  Consume_DetermineBut = Button("Consume/DetermineBut", "TID_Button_Card_0006");
 }

@@ -58,7 +58,6 @@ class CardUpgradePanel : public UIView {
   std::array<Node, 5> StarOldValues, StarNewValues;
 
  private:
-  Node Captioned(const std::string& path, std::string_view caption) const;  // finds it, and labels its "Text"
   Six Numbered(const std::string& path) const;
   PieceBlock FindPieceBlock(const std::string& path, bool twoColumns) const;
   void FindTabs();

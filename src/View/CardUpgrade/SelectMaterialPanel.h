@@ -22,8 +22,8 @@ class SelectMaterialPanel : public UIView {
       Materials[i] = Find("Preview/Materials/Material" + number);
       Matters[i] = Label("Matters/Matter" + number + "/ExpTitle", "TID_Hero_Exp").Parent();
     }
-    CancelBut = Label("CancelBut/Text", "TID_Hero_Cancel").Parent();
-    DetermineBut = Label("DetermineBut/Text", "TID_Hero_Confirm").Parent();
+    CancelBut = Button("CancelBut", "TID_Hero_Cancel");
+    DetermineBut = Button("DetermineBut", "TID_Hero_Confirm");
     Lock = Find("Lock");
   }
   Node OldLevel, Arrow, NewLevel, NewEXP, AddEXP, EXPValue, Gold, CancelBut, DetermineBut, Lock;

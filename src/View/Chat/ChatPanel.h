@@ -11,10 +11,10 @@ class ChatPanel : public UIView {
     BadgeText = Find("ChatBut/Badge/Text");
     Content = Find("Content");
     BGBut = Find("Content/BGBut");
-    WorldBut = Label("Content/Frame/WorldBut/Text", "TID_Chat_World").Parent();
-    PrivateBut = Label("Content/Frame/PrivateBut/Text", "TID_Chat_Private").Parent();
-    GuildBut = Label("Content/Frame/GuildBut/Text", "TID_Chat_Guild").Parent();
-    SendBut = Label("Content/Frame/SendBut/Text", "TID_Chat_Send").Parent();
+    WorldBut = Button("Content/Frame/WorldBut", "TID_Chat_World");
+    PrivateBut = Button("Content/Frame/PrivateBut", "TID_Chat_Private");
+    GuildBut = Button("Content/Frame/GuildBut", "TID_Chat_Guild");
+    SendBut = Button("Content/Frame/SendBut", "TID_Chat_Send");
     InputField = Find("Content/Frame/InputField");
     ScrollView = Find("Content/Frame/Scroll View");
   }

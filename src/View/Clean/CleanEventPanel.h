@@ -27,12 +27,12 @@ class CleanEventPanel : public UIView {
     // A button's place gives its category and its label, not its name.
     const std::string names[] = {"Whole", "Tenacity", "Magic", "Slaughter"};
     for (size_t i = 0; i < Filters.size(); ++i)
-      Filters[i] = Label("CleanEvent" + names[i] + "Btn/Text", "TID_Button_Common_020" + std::to_string(i)).Parent();
+      Filters[i] = Button("CleanEvent" + names[i] + "Btn", "TID_Button_Common_020" + std::to_string(i));
     Heroes = Find("Heroes");
     Cell = Find("Cell");
     Label("Legend/Text", "TID_UI_Board_Remind");
-    CleanEventLeaveButton = Label("CleanEventLeaveButton/Text", "TID_Button_Common_0004").Parent();
-    DetermineBut = Label("DetermineBut/Text", "TID_Button_Board_Execute").Parent();
+    CleanEventLeaveButton = Button("CleanEventLeaveButton", "TID_Button_Common_0004");
+    DetermineBut = Button("DetermineBut", "TID_Button_Board_Execute");
     Cost = Find("DetermineBut/Cost/Text");
   }
   Node Name, Des, Time, Demand, WinRate, TreasureRate, Slots, Heroes, Cost, CleanEventLeaveButton, DetermineBut;

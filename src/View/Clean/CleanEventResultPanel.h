@@ -10,7 +10,7 @@ class CleanEventResultPanel : public UIView {
     Situation = Find("Frame/Situation");
     Base = Label("Frame/Base/Title", "TID_UI_ZCleaner_0019").Parent();
     Extra = Label("Frame/Extra/Title", "TID_UI_ZCleaner_0020").Parent();
-    OKBut = Label("Frame/OKBut/Text", "TID_Button_Common_0001").Parent();
+    OKBut = Button("Frame/OKBut", "TID_Button_Common_0001");
   }
   Node Sign, Situation, Base, Extra, OKBut;
 };

@@ -16,11 +16,11 @@ class CleanHomePanel : public UIView {
     Label("ItemPre/StartBut/Text", "TID_Button_Board_Start");
     Label("ItemPre/SpeedUpBut/Text", "TID_Button_Board_SpeedUp");
     Label("ItemPre/FinishBut/Text", "TID_Button_Board_Finish");
-    LeaveBut = Label("LeaveBut/Text", "TID_Button_Common_0004").Parent();
-    RuleBut = Label("RuleBut/Text", "TID_Button_ZCleaner_0005").Parent();
-    LogBut = Label("LogBut/Text", "TID_Button_ZCleaner_0006").Parent();
-    ShopBut = Label("ShopBut/Text", "TID_Button_ZCleaner_0012").Parent();
-    StageBut = Label("StageBut/Text", "TID_Button_Board_Quests").Parent();
+    LeaveBut = Button("LeaveBut", "TID_Button_Common_0004");
+    RuleBut = Button("RuleBut", "TID_Button_ZCleaner_0005");
+    LogBut = Button("LogBut", "TID_Button_ZCleaner_0006");
+    ShopBut = Button("ShopBut", "TID_Button_ZCleaner_0012");
+    StageBut = Button("StageBut", "TID_Button_Board_Quests");
   }
   Node Working, Standby, List, ItemPre;
   Node LeaveBut, RuleBut, LogBut, ShopBut, StageBut;

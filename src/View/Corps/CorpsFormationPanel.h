@@ -7,12 +7,12 @@ class CorpsFormationPanel : public TeamPickerPanel {
   void Start() override {
     FindPicker();
     Name = Find("Name");
-    NameBut = Label("NameBut/Text", "TID_Button_Team_0001").Parent();
+    NameBut = Button("NameBut", "TID_Button_Team_0001");
     Label("FC/Text", "TID_UI_Team_0010");
     FC = Find("FC/FC");
     Label("Tips", "TID_UI_Common_0007");
-    CancelBut = Label("CancelBut/Text", "TID_Button_Common_0002").Parent();
-    DetermineBut = Label("DetermineBut/Text", "TID_Button_Common_0001").Parent();
+    CancelBut = Button("CancelBut", "TID_Button_Common_0002");
+    DetermineBut = Button("DetermineBut", "TID_Button_Common_0001");
   }
   Node Name, NameBut, FC, CancelBut, DetermineBut;
 };

@@ -12,7 +12,7 @@ class CorpsPresetPanel : public UIView {
     Label("Title", "TID_UI_Team_0011");
     Label("Des", "TID_UI_Team_0005");
     Count = Find("Count/Text");
-    LeaveBut = Label("LeaveBut/Text", "TID_Button_Common_0004").Parent();
+    LeaveBut = Button("LeaveBut", "TID_Button_Common_0004");
     for (size_t position = 0; position < Corps.size(); ++position) {
       const std::string row = "Scroll View/Content/Corp" + std::to_string(position);
       Corps[position] = Find(row);

@@ -18,13 +18,13 @@ class CrownArenaHomePanel : public UIView {
     Label("Ladder/Content/Rung/Body/ChallengeBut/Text", "TID_Button_Common_0007");
     AtkPower = Find("AtkTroopsBut/Power");
 
-    LeaveBut = Label("LeaveBut/Text", "TID_Button_Common_0004").Parent();
-    AwardBut = Label("AwardBut/Text", "TID_UI_Crown_Awards").Parent();
-    RankTopBut = Label("RankTopBut/Text", "TID_UI_Crown_Top").Parent();
-    CrownLogBut = Label("CrownLogBut/Text", "TID_Button_PVP_0007").Parent();
-    ShopBut = Label("ShopBut/Text", "TID_Button_PVP_0008").Parent();
-    AtkTroopsBut = Label("AtkTroopsBut/Text", "TID_UI_Crown_Attack").Parent();
-    DefTroopsBut = Label("DefTroopsBut/Text", "TID_UI_Crown_Defence").Parent();
+    LeaveBut = Button("LeaveBut", "TID_Button_Common_0004");
+    AwardBut = Button("AwardBut", "TID_UI_Crown_Awards");
+    RankTopBut = Button("RankTopBut", "TID_UI_Crown_Top");
+    CrownLogBut = Button("CrownLogBut", "TID_Button_PVP_0007");
+    ShopBut = Button("ShopBut", "TID_Button_PVP_0008");
+    AtkTroopsBut = Button("AtkTroopsBut", "TID_UI_Crown_Attack");
+    DefTroopsBut = Button("DefTroopsBut", "TID_UI_Crown_Defence");
   }
 
   Node Rank, Best, Awards, NoAward, Ladder, AtkPower;

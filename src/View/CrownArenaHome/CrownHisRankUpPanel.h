@@ -4,8 +4,7 @@
 class CrownHisRankUpPanel : public UIView {
  public:
   void Start() override {
-    BGBut = Find("BGBut");
-    Label("BGBut/Text", "TID_UI_Common_0003");
+    BGBut = Button("BGBut", "TID_UI_Common_0003");
     Label("Frame/Title", "TID_UI_Crown_NewBest");
     Label("Frame/Gain/Caption", "TID_UI_Crown_Gained");
     Old = Find("Frame/Old");

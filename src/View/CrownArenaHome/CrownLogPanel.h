@@ -4,8 +4,7 @@
 class CrownLogPanel : public UIView {
  public:
   void Start() override {
-    BGBut = Find("BGBut");
-    Label("BGBut/Text", "TID_UI_Common_0003");
+    BGBut = Button("BGBut", "TID_UI_Common_0003");
     Label("Frame/Title", "TID_UI_ArenaRecord_0001");
   }
 

@@ -18,6 +18,6 @@ class CrownSweepPanel : public UIView {
     Label(path + "/Title", title);
     Label(path + "/List/Each/Text", "TID_UI_CrownSweep_Each");
     Label(path + "/List/Total/Text", "TID_UI_CrownSweep_Total");
-    return Label(path + "/DetermineBut/Text", "TID_Button_Common_0001").Parent();
+    return Button(path + "/DetermineBut", "TID_Button_Common_0001");
   }
 };

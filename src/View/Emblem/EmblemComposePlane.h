@@ -6,13 +6,13 @@ class EmblemComposePlane : public UIView {
  public:
   void Start() override {
     Label("Title", "TID_Gear_EmblemTitle");
-    LeaveBut = Label("LeaveBut/Text", "TID_Button_Common_0004").Parent();
+    LeaveBut = Button("LeaveBut", "TID_Button_Common_0004");
     Find("Frame/Note").SetText(Tid("TID_Gear_MixNote", "\n"));
     Slots = Find("Frame/Slots");
     Tabs = Find("Tabs");
     List = Find("List");
-    OneChooseBtn = Label("OneChooseBtn/Text", "TID_Gear_FillSlots").Parent();
-    ComposeBtn = Label("ComposeBtn/Text", "TID_Gear_Smelt").Parent();
+    OneChooseBtn = Button("OneChooseBtn", "TID_Gear_FillSlots");
+    ComposeBtn = Button("ComposeBtn", "TID_Gear_Smelt");
   }
   Node LeaveBut, Slots, Tabs, List, OneChooseBtn, ComposeBtn;
 };

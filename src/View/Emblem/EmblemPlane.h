@@ -6,7 +6,7 @@
 class EmblemPagePlane : public UIView {
  public:
   void Start() override {
-    LeaveBut = Label("LeaveBut/Text", "TID_Button_Common_0004").Parent();
+    LeaveBut = Button("LeaveBut", "TID_Button_Common_0004");
     Find("Note").SetText(Tid("TID_Gear_MixNote", "\n"));
     Frame = Find("Frame");
     SelectBtn = Find("SelectBtn");
@@ -21,7 +21,7 @@ class EmblemPlane : public EmblemPagePlane {
   void Start() override {
     EmblemPagePlane::Start();
     Label("Title", "TID_Gear_EmblemTitle");
-    DownBtn = Label("DownBtn/Text", "TID_Gear_TakeOff").Parent();
+    DownBtn = Button("DownBtn", "TID_Gear_TakeOff");
     AddPro = Find("ProFrame/AddPro");
     Effects = Find("ProFrame/Effects");
     EquipBtn = Find("EquipBtn");

@@ -6,8 +6,8 @@ class EmblemUpgradePlane : public EmblemPagePlane {
   void Start() override {
     EmblemPagePlane::Start();
     Label("Title", "TID_Gear_EmblemUpgradeTitle");
-    UpgradeBtn = Label("UpgradeBtn/Text", "TID_Gear_LevelTab").Parent();
-    UpStarBtn = Label("UpStarBtn/Text", "TID_Button_Card_0104").Parent();
+    UpgradeBtn = Button("UpgradeBtn", "TID_Gear_LevelTab");
+    UpStarBtn = Button("UpStarBtn", "TID_Button_Card_0104");
     ProFrame = Find("ProFrame");
     Level = Label("ProFrame/Level/Text", "TID_Gear_Level").Parent();
     Exp = Find("ProFrame/Exp");
@@ -20,8 +20,8 @@ class EmblemUpgradePlane : public EmblemPagePlane {
     SelectTips = Label("SelectTips/Text", "TID_Gear_Picked").Parent();
     SelectCount = Find("SelectTips/SelectCount");
     Gold = Find("Gold/Value");
-    UpgradeGoBtn = Label("UpgradeGoBtn/Text", "TID_Button_Card_0010").Parent();
-    UpStarGoBtn = Label("UpStarGoBtn/Text", "TID_Button_Card_0006").Parent();
+    UpgradeGoBtn = Button("UpgradeGoBtn", "TID_Button_Card_0010");
+    UpStarGoBtn = Button("UpStarGoBtn", "TID_Button_Card_0006");
   }
   Node UpgradeBtn, UpStarBtn, ProFrame, Level, Exp, AddPro, ProFrame1, Stars, Limit, Requirement, SelectTips,
       SelectCount, Gold, UpgradeGoBtn, UpStarGoBtn;

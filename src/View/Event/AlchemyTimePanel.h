@@ -11,7 +11,7 @@ class AlchemyTimePanel : public EventPagePanel {
     Skill = Find("Hero/Skill");
     SkillDes = Find("Hero/SkillDes");
     PlayDes = Find("PlayDes");
-    BtnGo = Label("BtnGo/Text", "TID_Button_Common_0302").Parent();
+    BtnGo = Button("BtnGo", "TID_Button_Common_0302");
   }
   Node HeadImage, SSR, Star, Skill, SkillDes, PlayDes, BtnGo;
 };

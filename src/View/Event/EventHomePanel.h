@@ -7,7 +7,7 @@ class EventHomePanel : public UIView {
     Title = Find("Title");
     Scroll = Find("Scroll View");
     EventPrefabs = Scroll.Find("Viewport/Content/EventPrefabs");
-    LeaveBut = Label("LeaveBut/Text", "TID_Button_Common_0004").Parent();
+    LeaveBut = Button("LeaveBut", "TID_Button_Common_0004");
   }
   Node Title, Scroll, EventPrefabs, LeaveBut;
 };

@@ -7,7 +7,7 @@ class EventLeveOpenPanel : public EventPagePanel {
     EventPagePanel::Start();
     Label("About/Title", "TID_UI_Event_Details");
     EventDes = Find("About/EventDes");
-    MyTop_BtnGo = Label("BtnGo/Text", "TID_Button_Common_0300").Parent();
+    MyTop_BtnGo = Button("BtnGo", "TID_Button_Common_0300");
     ResPanel = Find("Scroll/ResPanel");
     ResItem = ResPanel.Find("ResItem");
   }

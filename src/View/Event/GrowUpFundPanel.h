@@ -11,8 +11,8 @@ class GrowUpFundPanel : public RewardListPanel {
     MyTop_Tips3_Value = Find("MyTop/Tips3/Value");
     MyTop_GotGem = Find("MyTop/GotGem");
     MyTop_GotGem_Value = MyTop_GotGem.Find("Value");
-    MyTop_BtnGo = Label("MyTop/BtnGo/Text", "TID_UI_Event_Buy").Parent();
-    MyTop_BtnGot = Label("MyTop/BtnGot/Text", "TID_UI_Event_Bought").Parent();
+    MyTop_BtnGo = Button("MyTop/BtnGo", "TID_UI_Event_Buy");
+    MyTop_BtnGot = Button("MyTop/BtnGot", "TID_UI_Event_Bought");
     Label("MyTop/Tips1/Text2", "TID_UI_GrowUpFund_Return");
     Label("MyTop/Tips2/Text2", "TID_UI_GrowUpFund_From");
     Label("MyTop/Tips3/Text", "TID_UI_GrowUpFund_Now");

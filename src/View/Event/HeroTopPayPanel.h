@@ -15,7 +15,7 @@ class HeroTopPayPanel : public EventPagePanel {
     PointText = Find("Own/PointText");
     TopText = Find("Own/TopText");
     NextText = Find("Own/NextText");
-    TopBtn = Label("Own/TopBtn/Text", "TID_UI_HeroTopPay_Rewards").Parent();
+    TopBtn = Button("Own/TopBtn", "TID_UI_HeroTopPay_Rewards");
     Yici = Find("Yici");
     Shici = Find("Shici");
     TopListTitle = Find("TopList/Title");

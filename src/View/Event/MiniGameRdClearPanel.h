@@ -13,7 +13,7 @@ class MiniGameRdClearPanel : public EventPagePanel {
     Time = Find("Time/Text");
     NeedLv = Find("NeedLv/Text");
     ItemList = Find("Awards/ItemList");
-    BtnGo = Label("BtnGo/Text", "TID_Button_Common_0300").Parent();
+    BtnGo = Button("BtnGo", "TID_Button_Common_0300");
   }
   Node PlayDes, Time, NeedLv, ItemList, BtnGo;
 };

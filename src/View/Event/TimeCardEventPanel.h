@@ -8,7 +8,7 @@ class TimeCardEventPanel : public EventPagePanel {
  public:
   void Start() override {
     EventPagePanel::Start();
-    BtnGo = Label("BtnGo/Text", "TID_UI_TimeCardEvent_Go").Parent();
+    BtnGo = Button("BtnGo", "TID_UI_TimeCardEvent_Go");
     for (size_t slot = 0; slot < Items.size(); ++slot) {
       const std::string number = std::to_string(slot + 1), path = "Content/Item" + number;
       Items[slot] = Find(path);

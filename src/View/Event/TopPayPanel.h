@@ -9,7 +9,7 @@ class TopPayPanel : public EventPagePanel {
     MyTop_Text1 = Find("MyTop/Gap/Text1");
     MyTop_Day = Find("MyTop/Gap/Day");
     MyTop_GotGem = Find("MyTop/Recharged/GotGem");
-    MyTop_BtnGo = Label("BtnGo/Text", "TID_Button_Common_0301").Parent();
+    MyTop_BtnGo = Button("BtnGo", "TID_Button_Common_0301");
     Label("MyTop/Caption", "TID_UI_TopPay_Recharged");
     Content = Find("Scroll/Content");
     EventItem = Content.Find("EventItem");

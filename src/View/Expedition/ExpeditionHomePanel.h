@@ -16,12 +16,12 @@ class ExpeditionHomePanel : public UIView {
     Small = Find("Small");
     Label("Cost/Caption", "TID_UI_ZCleaner_0002");
     Cost = Find("Cost/Text");
-    LeaveBut = Label("LeaveBut/Text", "TID_Button_Common_0004").Parent();
-    AcceptBut = Label("AcceptBut/Text", "TID_Button_ZCleaner_0004").Parent();
-    RuleBut = Label("RuleBut/Text", "TID_Button_ZCleaner_0005").Parent();
-    LogBut = Label("LogBut/Text", "TID_Button_ZCleaner_0006").Parent();
-    CorpsBut = Label("CorpsBut/Text", "TID_Button_ZCleaner_0007").Parent();
-    ShopBut = Label("ShopBut/Text", "TID_Button_ZCleaner_0012").Parent();
+    LeaveBut = Button("LeaveBut", "TID_Button_Common_0004");
+    AcceptBut = Button("AcceptBut", "TID_Button_ZCleaner_0004");
+    RuleBut = Button("RuleBut", "TID_Button_ZCleaner_0005");
+    LogBut = Button("LogBut", "TID_Button_ZCleaner_0006");
+    CorpsBut = Button("CorpsBut", "TID_Button_ZCleaner_0007");
+    ShopBut = Button("ShopBut", "TID_Button_ZCleaner_0012");
     Scan = Find("Scan");
     Search = Label("Scan/Search/Text", "TID_UI_Board_Searching").Parent();
   }

@@ -5,11 +5,10 @@
 class ExpeditionRecordingPanel : public UIView {
  public:
   void Start() override {
-    btnExit = Find("btnExit");
+    btnExit = Button("btnExit", "TID_UI_Common_0003");
     Title = Label("Frame/Title", "TID_UI_ExpeditionRecording_0001");
     Scroll = Find("Frame/Scroll View");
     Empty = Label("Frame/Empty", "TID_UI_Board_NoLog");
-    Label("btnExit/Text", "TID_UI_Common_0003");
   }
   Node btnExit, Title, Scroll, Empty;
 };

@@ -5,10 +5,9 @@
 class ExpeditionStageRewardPanel : public UIView {
  public:
   void Start() override {
-    btnExit = Find("btnExit");
+    btnExit = Button("btnExit", "TID_UI_Common_0003");
     Label("Frame/Title", "TID_UI_ExpeditionStageReward_0001");
     Content = Find("Frame/Scroll View/Content");
-    Label("btnExit/Text", "TID_UI_Common_0003");
   }
   Node btnExit, Content;
 };

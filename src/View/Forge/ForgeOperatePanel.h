@@ -23,9 +23,9 @@ class ForgeOperatePanel : public TeamPickerPanel {
     Cost = Find("Cost/Value");
     Label("Instant/Text", "TID_UI_ForgeOperate_0008");
     Instant = Find("Instant/Value");
-    LeaveBut = Label("LeaveBut/Text", "TID_Button_Common_0004").Parent();
-    InstantBut = Label("InstantBut/Text", "TID_Button_ForgeOperate_0001").Parent();
-    StartBut = Label("StartBut/Text", "TID_Button_ForgeOperate_0002").Parent();
+    LeaveBut = Button("LeaveBut", "TID_Button_Common_0004");
+    InstantBut = Button("InstantBut", "TID_Button_ForgeOperate_0001");
+    StartBut = Button("StartBut", "TID_Button_ForgeOperate_0002");
   }
   Node Title, Des, Reserve, TargetBut, Drawing, Rewards, NoRewards, CostIcon, Cost, Instant;
   Node LeaveBut, InstantBut, StartBut;

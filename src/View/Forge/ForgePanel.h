@@ -9,7 +9,7 @@ class ForgePanel : public UIView {
   void Start() override {
     Label("Title", "TID_UI_Forge_0001");
     Label("Des", "TID_UI_Forge_0009");
-    LeaveBut = Label("LeaveBut/Text", "TID_Button_Common_0004").Parent();
+    LeaveBut = Button("LeaveBut", "TID_Button_Common_0004");
     Kinds = {{{Label("EquipName", "TID_UI_ForgeOperate_0001"), Find("EquipScroll View")},
               {Label("GemName", "TID_UI_ForgeOperate_0003"), Find("GemScroll View")}}};
     SlotPre = Find("SlotPre");

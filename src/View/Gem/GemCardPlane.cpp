@@ -20,10 +20,10 @@ void GemCardPlane::Start() {
   EqType = Label("Frame/Head/EqType/Text", "TID_Gear_Worn").Parent();
   LockBtn = Find("Frame/Head/LockBtn");
   Buttons = Find("Frame/Buttons");
-  EquipBtn = Label("Frame/Buttons/EquipBtn/Text", "TID_Gear_PutOn").Parent();
-  ChangeBtn = Label("Frame/Buttons/ChangeBtn/Text", "TID_Gear_Replace").Parent();
-  DownBtn = Label("Frame/Buttons/DownBtn/Text", "TID_Gear_TakeOff").Parent();
-  UpgradeBtn = Label("Frame/Buttons/UpgradeBtn/Text", "TID_Button_Card_0010").Parent();
+  EquipBtn = Button("Frame/Buttons/EquipBtn", "TID_Gear_PutOn");
+  ChangeBtn = Button("Frame/Buttons/ChangeBtn", "TID_Gear_Replace");
+  DownBtn = Button("Frame/Buttons/DownBtn", "TID_Gear_TakeOff");
+  UpgradeBtn = Button("Frame/Buttons/UpgradeBtn", "TID_Button_Card_0010");
 }
 
 void GemCardPlane::Show(const GemstoneRecord& gem, int wornOfItsSet) {

@@ -6,8 +6,8 @@ class GemCtrlSelectTypePlane : public UIView {
   void Start() override {
     ExitBut = Label("ExitBut/Tips", "TID_UI_Common_0003").Parent();
     Label("Frame/Title", "TID_Hero_ChangeGems");
-    ShapeBut = Label("ShapeBut/Text", "TID_Gear_ByShape").Parent();
-    SetBut = Label("SetBut/Text", "TID_Gear_BySet").Parent();
+    ShapeBut = Button("ShapeBut", "TID_Gear_ByShape");
+    SetBut = Button("SetBut", "TID_Gear_BySet");
   }
   Node ExitBut, ShapeBut, SetBut;
 };

@@ -10,7 +10,7 @@ class GemPlane : public UIView {
  public:
   void Start() override {
     Label("Title", "TID_Gear_GemTitle");
-    LeaveBut = Label("LeaveBut/Text", "TID_Button_Common_0004").Parent();
+    LeaveBut = Button("LeaveBut", "TID_Button_Common_0004");
     Frame = Find("Frame");
     HeroCard = Find("Frame/Hero");
     Catcher = Find("Catcher");
@@ -23,7 +23,7 @@ class GemPlane : public UIView {
     }
     SetFrame = Find("SetFrame");
     SetTitle = Find("SetFrame/Title");
-    ReturnBut = Label("SetFrame/ReturnBut/Text", "TID_Gear_AllSets").Parent();
+    ReturnBut = Button("SetFrame/ReturnBut", "TID_Gear_AllSets");
     List = Find("List");
     SetList = Find("SetList");
     Sets = Find("SetList/Scroll/Content");

@@ -11,7 +11,7 @@ class GemPokedexInfoPlane : public UIView {
     SelectTypeIcon = Find("Frame/Branch/SelectTypeIcon");
     Name = Find("Frame/Branch/Name");
     MasterInfo = Find("Frame/Branch/MasterInfo");
-    GetWay_Btn = Label("Frame/GetWay_Btn/Text", "TID_Gear_WhereToGet").Parent();
+    GetWay_Btn = Button("Frame/GetWay_Btn", "TID_Gear_WhereToGet");
   }
   Node BGBut, Frame, ProText, Branches, SelectTypeIcon, Name, MasterInfo, GetWay_Btn;
 };

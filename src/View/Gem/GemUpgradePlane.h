@@ -5,7 +5,7 @@ class GemUpgradePlane : public UIView {
  public:
   void Start() override {
     Label("Title", "TID_Gear_GemUpgradeTitle");
-    LeaveBut = Label("LeaveBut/Text", "TID_Button_Common_0004").Parent();
+    LeaveBut = Button("LeaveBut", "TID_Button_Common_0004");
     Icon = Find("Piece/Icon");
     SpTips = Label("SpTips", "TID_Gear_SubAttributeHint");
     Level = Label("Preview/Level/Text", "TID_Gear_Level").Parent();
@@ -14,7 +14,7 @@ class GemUpgradePlane : public UIView {
     Label("Preview/Heading", "TID_Gear_SubAttributes");
     Others = Find("Preview/Others");
     Gold = Find("Gold/Value");
-    GoBut = Label("GoBut/Text", "TID_Button_Card_0010").Parent();
+    GoBut = Button("GoBut", "TID_Button_Card_0010");
     SelectBtn = Find("SelectBtn");
     List = Find("List");
   }

@@ -20,8 +20,7 @@ class AlchemyHomePanel : public UIView {
       Entries[i].Unlock.Find("Unlock/Text").SetText(Tid("TID_UI_Common_0101", level));
     }
     Label("Title", "TID_UI_Home_0002");
-    LeaveBut = Find("LeaveBut");
-    Label("LeaveBut/Text", "TID_Button_Common_0020");
+    LeaveBut = Button("LeaveBut", "TID_Button_Common_0020");
   }
 
   struct Entry {

@@ -56,8 +56,7 @@ class HomeCtrlPanel : public UIView {
     Housekeeper = Find("Housekeeper");
     Talk = Find("Talk");
     TalkText = Talk.Find("Text");
-    TalkStart = Talk.Find("StartBut");
-    Label("Talk/StartBut/Text", "TID_UI_Home_0006");
+    TalkStart = Button("Talk/StartBut", "TID_UI_Home_0006");
   }
 
   Node Day, Night;
@@ -67,10 +66,4 @@ class HomeCtrlPanel : public UIView {
   Node DayEventBut, PayBut, MoreBut, MoreFrame, FriendBut, MailBut, TopBut, GoodCodeBut, StoryBut, NoticeBut;
   Node Event, EventPicture, EventDots;
   Node Housekeeper, Talk, TalkText, TalkStart;
-
- private:
-  Node Button(const std::string& path, std::string_view textId) const {
-    Label(path + "/Text", textId);
-    return Find(path);
-  }
 };

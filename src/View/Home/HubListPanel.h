@@ -7,8 +7,7 @@ class HubListPanel : public UIView {
   void Start() override {
     Title = Find("Title");
     Content = Find("ScrollViewInfo/Content");
-    BackBut = Find("BackBut");
-    Label("BackBut/Text", "TID_Button_Common_0020");
+    BackBut = Button("BackBut", "TID_Button_Common_0020");
   }
   Node Title, Content, BackBut;
 };

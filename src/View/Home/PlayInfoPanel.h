@@ -15,10 +15,10 @@ class PlayInfoPanel : public UIView {
     HeadBut = InfoPanel.Find("HeadBut");
     Vip = InfoPanel.Find("Vip");
     Name = InfoPanel.Find("Name");
-    NameBut = Button(InfoPanel, "NameBut", "TID_UI_PlayInfo_0015");
-    ChangeHeadBut = Button(InfoPanel, "ChangeHeadBut", "TID_UI_PlayInfo_0014");
-    SystemBut = Button(InfoPanel, "SystemBut", "TID_UI_PlayInfo_0016");
-    LeaveBut = Button(InfoPanel, "LeaveBut", "TID_UI_PlayInfo_0017");
+    NameBut = Button("Frame/InfoPanel/NameBut", "TID_UI_PlayInfo_0015");
+    ChangeHeadBut = Button("Frame/InfoPanel/ChangeHeadBut", "TID_UI_PlayInfo_0014");
+    SystemBut = Button("Frame/InfoPanel/SystemBut", "TID_UI_PlayInfo_0016");
+    LeaveBut = Button("Frame/InfoPanel/LeaveBut", "TID_UI_PlayInfo_0017");
     Level = Value("Level", "TID_UI_PlayInfo_0010");
     Exp = Value("Exp", "TID_UI_PlayInfo_0011");
     HeroLevel = Value("HeroLevel", "TID_UI_PlayInfo_0012");
@@ -30,22 +30,22 @@ class PlayInfoPanel : public UIView {
     NewName = NameSetPanel.Find("NewName");
     NewName.SetPlaceholder(Tid("TID_UI_PlayInfo_0005"));
     Price = NameSetPanel.Find("Price/Text");
-    RandomBut = Button(NameSetPanel, "RandomBut", "TID_UI_PlayInfo_0019");
-    NameCancelBut = Button(NameSetPanel, "CancelBut", "TID_Button_Common_0002");
-    NameConfirmBut = Button(NameSetPanel, "ConfirmBut", "TID_Button_Common_0001");
+    RandomBut = Button("Frame/NameSetPanel/RandomBut", "TID_UI_PlayInfo_0019");
+    NameCancelBut = Button("Frame/NameSetPanel/CancelBut", "TID_Button_Common_0002");
+    NameConfirmBut = Button("Frame/NameSetPanel/ConfirmBut", "TID_Button_Common_0001");
 
     HeadSetPanel = Find("Frame/HeadSetPanel");
     Heads = HeadSetPanel.Find("Scroll View");
-    HeadBackBut = Button(HeadSetPanel, "BackBut", "TID_Button_Common_0020");
-    HeadConfirmBut = Button(HeadSetPanel, "ConfirmBut", "TID_Button_Common_0001");
+    HeadBackBut = Button("Frame/HeadSetPanel/BackBut", "TID_Button_Common_0020");
+    HeadConfirmBut = Button("Frame/HeadSetPanel/ConfirmBut", "TID_Button_Common_0001");
 
     SystemSetPanel = Find("Frame/SystemSetPanel");
     SystemSetPanel.Find("MusicText").SetText(Tid("TID_UI_PlayInfo_0020"));
     SystemSetPanel.Find("SoundText").SetText(Tid("TID_UI_PlayInfo_0021"));
     MusicBut = SystemSetPanel.Find("MusicBut");
     SoundBut = SystemSetPanel.Find("SoundBut");
-    SystemLeaveBut = Button(SystemSetPanel, "LeaveBut", "TID_UI_PlayInfo_0017");
-    SystemConfirmBut = Button(SystemSetPanel, "ConfirmBut", "TID_Button_Common_0001");
+    SystemLeaveBut = Button("Frame/SystemSetPanel/LeaveBut", "TID_UI_PlayInfo_0017");
+    SystemConfirmBut = Button("Frame/SystemSetPanel/ConfirmBut", "TID_Button_Common_0001");
   }
 
   Node BGBut, Title;
@@ -55,10 +55,6 @@ class PlayInfoPanel : public UIView {
   Node SystemSetPanel, MusicBut, SoundBut, SystemLeaveBut, SystemConfirmBut;
 
  private:
-  static Node Button(Node panel, const std::string& name, std::string_view textId) {
-    panel.Find(name + "/Text").SetText(Tid(textId));
-    return panel.Find(name);
-  }
   Node Value(const std::string& name, std::string_view captionId) {
     InfoPanel.Find(name + "/Caption").SetText(Tid(captionId));
     return InfoPanel.Find(name + "/Text");

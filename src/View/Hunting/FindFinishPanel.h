@@ -9,7 +9,7 @@ class FindFinishPanel : public UIView {
     Label("Rewards/Text", "TID_UI_FindFinish_0002");
     Rewards = Find("Rewards/GameObject").Content();
     InfoPre = Find("Areas/Content/InfoPre");
-    DetermineBut = Label("DetermineBut/Text", "TID_Button_Common_0001").Parent();
+    DetermineBut = Button("DetermineBut", "TID_Button_Common_0001");
   }
   Node Rewards, InfoPre, DetermineBut;
 };

@@ -17,8 +17,8 @@ class HuntingFindPanel : public TeamPickerPanel {
     for (size_t i = 0; i < ExtraRewards.size(); ++i)
       ExtraRewards[i] = Find("Extra/ExtraReward" + std::to_string(i + 1));
     Label("Tips", "TID_UI_HuntingFind_Tips");
-    CancelBut = Label("CancelBut/Text", "TID_Button_Common_0002").Parent();
-    DetermineBut = Label("DetermineBut/Text", "TID_Button_Hunting_SetOut").Parent();
+    CancelBut = Button("CancelBut", "TID_Button_Common_0002");
+    DetermineBut = Button("DetermineBut", "TID_Button_Hunting_SetOut");
   }
   Node FindName, Time, CancelBut, DetermineBut;
   std::array<Node, 2> BaseRewards;

@@ -7,22 +7,22 @@ class HuntingHomePanel : public UIView {
   void Start() override {
     Label("Title", "TID_UI_HuntingHome_0001");
     Label("Des", "TID_UI_HuntingHome_0002");
-    LeaveBut = Label("LeaveBut/Text", "TID_Button_Common_0004").Parent();
-    RuleBut = Label("RuleBut/Text", "TID_Button_Hunting_Rules").Parent();
-    ShopBut = Label("ShopBut/Text", "TID_Button_Hunting_Shop").Parent();
-    FindRecordBut = Label("FindRecordBut/Text", "TID_Button_Hunting_Log").Parent();
-    SnatchRecordBut = Label("SnatchRecordBut/Text", "TID_Button_Hunting_Log").Parent();
+    LeaveBut = Button("LeaveBut", "TID_Button_Common_0004");
+    RuleBut = Button("RuleBut", "TID_Button_Hunting_Rules");
+    ShopBut = Button("ShopBut", "TID_Button_Hunting_Shop");
+    FindRecordBut = Button("FindRecordBut", "TID_Button_Hunting_Log");
+    SnatchRecordBut = Button("SnatchRecordBut", "TID_Button_Hunting_Log");
 
     Hunt = Find("Hunt");
     None = Label("Hunt/None", "TID_UI_HuntingHome_None");
-    StartBut = Label("Hunt/StartBut/Text", "TID_Button_Hunting_Start").Parent();
+    StartBut = Button("Hunt/StartBut", "TID_Button_Hunting_Start");
     Running = Find("Hunt/Running");
     Progress = Find("Hunt/Running/Des");
     Time = Find("Hunt/Running/Time");
     Bar = Find("Hunt/Running/Bar/Fill");
     Finished = Label("Hunt/Finished/Text", "TID_UI_HuntingHome_Finished").Parent();
     Rewards = Find("Hunt/Finished/Rewards");
-    ClaimBut = Label("Hunt/Finished/ClaimBut/Text", "TID_Button_Hunting_Claim").Parent();
+    ClaimBut = Button("Hunt/Finished/ClaimBut", "TID_Button_Hunting_Claim");
 
     Snatch = Find("Snatch");
     Label("Snatch/Equipment/Title", "TID_UI_HuntingHome_Equipment");

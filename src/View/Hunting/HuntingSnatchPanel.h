@@ -18,8 +18,8 @@ class HuntingSnatchPanel : public UIView {
     Label("TargetPre/FightBut/Text", "TID_Button_Hunting_Snatch");
     Team = Find("Team");
     Label("Team/Name", "TID_UI_Level_0015");
-    AdjustmentBut = Label("Team/AdjustmentBut/Text", "TID_Button_Team_0007").Parent();
-    CancelBut = Label("CancelBut/Text", "TID_Button_Common_0004").Parent();
+    AdjustmentBut = Button("Team/AdjustmentBut", "TID_Button_Team_0007");
+    CancelBut = Button("CancelBut", "TID_Button_Common_0004");
     RefreshBut = Find("RefreshBut");
     Label("RefreshBut/Label/Text", "TID_Button_Hunting_NewBatch");
     Countdown = Find("RefreshBut/Label/Time");

@@ -7,10 +7,8 @@
 class EventBattleEndPanel : public BattleEndView {
  public:
   void Start() override {
-    LeaveBut = Find("Settlement/LeaveBut");
-    BattleStatisticsBut = Find("Settlement/BattleStatisticsBut");
-    Label("Settlement/LeaveBut/Text", "TID_Button_Battle_0009");
-    Label("Settlement/BattleStatisticsBut/Text", "TID_Button_Battle_0007");
+    LeaveBut = Button("Settlement/LeaveBut", "TID_Button_Battle_0009");
+    BattleStatisticsBut = Button("Settlement/BattleStatisticsBut", "TID_Button_Battle_0007");
     const Node victory = Find("Settlement/Victory");
     Star = victory.Find("Star");
     for (int i = 0; i < 3; ++i) Stars[i] = Star.Find("Star" + std::to_string(i + 1) + "/star");

@@ -6,8 +6,7 @@ class EventLevelInformationPanel : public LevelPanel {
  public:
   void Start() override {
     LevelPanel::Start();
-    btnExit = Find("btnExit");
-    Label("btnExit/Text", "TID_Button_Common_0004");
+    btnExit = Button("btnExit", "TID_Button_Common_0004");
     PlaneTitleText = Find("Frame/Title/Text");
     Label("RecommendHero/Title", "TID_UI_Level_0016");
     ScrollViewContent = Find("RecommendHero/GameObject/GameObject");

@@ -9,8 +9,7 @@ class LevelInformationPanel : public LevelPanel {
     Name = Find("TopPanle/Name/Text");
     Introduce = Find("TopPanle/imgDes/Text");
     Image = Find("TopPanle/Scenery/Window/Image");
-    LeaveBut = Find("TopPanle/LeaveBut");
-    Label("TopPanle/LeaveBut/Text", "TID_Button_Common_0004");
+    LeaveBut = Button("TopPanle/LeaveBut", "TID_Button_Common_0004");
   }
   Node Name, Introduce, Image, LeaveBut;
 };

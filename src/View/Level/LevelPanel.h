@@ -19,20 +19,16 @@ class LevelPanel : public UIView {
 
     Label("Team/Name", "TID_UI_Level_0015");
     Team = Find("Team");
-    AdjustmentBut = Find("Team/AdjustmentBut");
-    Label("Team/AdjustmentBut/Text", "TID_Button_Common_0015");
+    AdjustmentBut = Button("Team/AdjustmentBut", "TID_Button_Common_0015");
 
     Label("DeterminePanle/Consume/Title/Text", "TID_UI_Level_0002");
     ConsumeTxt = Find("DeterminePanle/Value/ConsumeTxt");
     PromptTxt = Find("DeterminePanle/Value/PromptTxt");
     SweepFunction = Find("DeterminePanle/BtnBG/SweepFunction");
-    ResetBut = SweepFunction.Find("ResetBut");
-    FastBut = SweepFunction.Find("FastBut");
+    ResetBut = Button("DeterminePanle/BtnBG/SweepFunction/ResetBut", "TID_Button_Common_0014");
+    FastBut = Button("DeterminePanle/BtnBG/SweepFunction/FastBut", "TID_Button_Level_0021");
     NFastBut = SweepFunction.Find("NFastBut");
-    Label("DeterminePanle/BtnBG/SweepFunction/ResetBut/Text", "TID_Button_Common_0014");
-    Label("DeterminePanle/BtnBG/SweepFunction/FastBut/Text", "TID_Button_Level_0021");
-    ChallengeBut = Find("DeterminePanle/BtnBG/ChallengeBut");
-    Label("DeterminePanle/BtnBG/ChallengeBut/Text", "TID_Button_Common_0007");
+    ChallengeBut = Button("DeterminePanle/BtnBG/ChallengeBut", "TID_Button_Common_0007");
   }
 
   std::array<Node, 3> Stars, StarTexts;

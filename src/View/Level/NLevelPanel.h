@@ -6,17 +6,17 @@ class NLevelPanel : public UIView {
  public:
   void Start() override {
     Label("Content/imgTop/Text", "TID_UI_Level_0001");
-    m_BtnZhuXianJuQing = Named("btnZhuXianJuQing", "TID_Button_Level_0001");
-    m_BtnWaiFan = Named("btnWaiFan", "TID_Button_Level_0002");
+    m_BtnZhuXianJuQing = Button("Content/btnZhuXianJuQing", "TID_Button_Level_0001");
+    m_BtnWaiFan = Button("Content/btnWaiFan", "TID_Button_Level_0002");
     m_BtnWaiFan_UnLock = m_BtnWaiFan.Find("UnLock");
-    m_BtnHuoDong = Named("btnHuoDong", "TID_Button_Level_0003");
+    m_BtnHuoDong = Button("Content/btnHuoDong", "TID_Button_Level_0003");
     m_BtnHuoDong_UnLock = m_BtnHuoDong.Find("UnLock");
-    m_BtnBack = Named("btnFanHui", "TID_Button_Common_0004");
-    m_BtnBianDui = Named("btnBianDui", "TID_Button_Level_0011");
-    m_BtnXingJiPaiMing = Named("btnXingJiPaiMing", "TID_Button_Level_0012");
-    m_BtnXingJiJiangLi = Named("btnXingJiJiangLi", "TID_Button_Level_0013");
+    m_BtnBack = Button("Content/btnFanHui", "TID_Button_Common_0004");
+    m_BtnBianDui = Button("Content/btnBianDui", "TID_Button_Level_0011");
+    m_BtnXingJiPaiMing = Button("Content/btnXingJiPaiMing", "TID_Button_Level_0012");
+    m_BtnXingJiJiangLi = Button("Content/btnXingJiJiangLi", "TID_Button_Level_0013");
     m_BtnXingJiJiangLi_Prompt = m_BtnXingJiJiangLi.Find("Prompt");
-    m_BtnShop = Named("btnShop", "TID_Button_Level_0014");
+    m_BtnShop = Button("Content/btnShop", "TID_Button_Level_0014");
     m_BtnShop_Prompt = m_BtnShop.Find("Prompt");
     m_ScrollView = Find("Content/ScrollView");
     m_ScrollViewContent = Find("Content/ScrollView/Content");
@@ -37,10 +37,4 @@ class NLevelPanel : public UIView {
   // Chapters, the levels of one, and the material dungeons.
   Node m_ScrollView, m_ScrollViewContent, m_Frame, m_ScrollViewInfo, m_ScrollViewInfoContent, m_ScrollEventViewInfo,
       m_ScrollEventViewInfoContent, m_nLevelEventItemInfo;
-
- private:
-  Node Named(const std::string& button, std::string_view textId) const {
-    Label("Content/" + button + "/Text", textId);
-    return Find("Content/" + button);
-  }
 };

@@ -27,12 +27,9 @@ class SettlementPanel : public BattleEndView {
     EqGuideBut = Advice("Failure/EqGuideBut", "0022");
     StarGuideBut = Advice("Failure/StarGuideBut", "0023");
 
-    StatisticsBut = Find("StatisticsBut");
-    AgainBut = Find("AgainBut");
-    LeaveBut = Find("LeaveBut");
-    Label("StatisticsBut/Text", "TID_Button_Battle_0007");
-    Label("AgainBut/Text", "TID_Button_Battle_0008");
-    Label("LeaveBut/Text", "TID_Button_Battle_0009");
+    StatisticsBut = Button("StatisticsBut", "TID_Button_Battle_0007");
+    AgainBut = Button("AgainBut", "TID_Button_Battle_0008");
+    LeaveBut = Button("LeaveBut", "TID_Button_Battle_0009");
   }
 
   Node Win, Lose;

@@ -4,7 +4,7 @@
 class WorldBossPanel : public UIView {
  public:
   void Start() override {
-    BGBut = Label("BGBut/Text", "TID_UI_Common_0003").Parent();
+    BGBut = Button("BGBut", "TID_UI_Common_0003");
     Label("Frame/Title", "TID_UI_WorldBoss_0001");
     Head = Find("Frame/Boss/Head");
     Label("Frame/Boss/NameTitle", "TID_UI_WorldBoss_0003");
@@ -19,11 +19,11 @@ class WorldBossPanel : public UIView {
     Label("Frame/Damage/Week/Caption", "TID_UI_WorldBoss_0010");
     WeekTotalDp = Find("Frame/Damage/Week/Value");
     Team = Label("Frame/Team/Name", "TID_UI_WorldBoss_0007").Parent();
-    AdjustmentBut = Label("Frame/Team/AdjustmentBut/Text", "TID_Button_Common_0013").Parent();
-    RuleBut = Label("Frame/RuleBut/Text", "TID_Button_WorldBoss_0001").Parent();
-    DpTopBut = Label("Frame/DpTopBut/Text", "TID_Button_WorldBoss_0002").Parent();
-    ContributeTopBut = Label("Frame/ContributeTopBut/Text", "TID_Button_WorldBoss_0003").Parent();
-    FightBut = Label("Frame/FightBut/Text", "TID_Button_WorldBoss_0004").Parent();
+    AdjustmentBut = Button("Frame/Team/AdjustmentBut", "TID_Button_Common_0013");
+    RuleBut = Button("Frame/RuleBut", "TID_Button_WorldBoss_0001");
+    DpTopBut = Button("Frame/DpTopBut", "TID_Button_WorldBoss_0002");
+    ContributeTopBut = Button("Frame/ContributeTopBut", "TID_Button_WorldBoss_0003");
+    FightBut = Button("Frame/FightBut", "TID_Button_WorldBoss_0004");
     Label("Frame/FightBut/Tries/Title", "TID_UI_WorldBoss_0005");
     Num = Find("Frame/FightBut/Tries/Num");
   }

@@ -52,7 +52,6 @@ class LiangJinPanel : public UIView {
   std::array<DrawnCard, 10> Slots;
 
  private:
-  Node Button(const std::string& path, std::string_view textId) const { return Label(path + "/Text", textId).Parent(); }
   Reveal FindReveal(const std::string& group, std::string_view again) const {
     return {Find(group),
             Find(group + "/Ward"),

@@ -5,7 +5,7 @@
 class LiangJinYiLanPanel : public UIView {
  public:
   void Start() override {
-    m_BtnClose = Label("btnClose/Text", "TID_UI_Common_0003").Parent();
+    m_BtnClose = Button("btnClose", "TID_UI_Common_0003");
     Label("Frame/Title", "TID_UI_LiangJinYiLanPanel_0001");
     const Node list = Label("Frame/Scroll View/Content/Tips", "TID_UI_LiangJinYiLanPanel_Tap").Parent();
     m_Limit = list.Find("Limit");

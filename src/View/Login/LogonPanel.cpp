@@ -10,15 +10,13 @@ void LogonPanel::Start() {
   for (Node hero : Find("Team").Children()) hero.Trigger("Idle");
   AccountTxt = Find("AccountTxt");
   EditionTxt = Find("EditionTxt");
-  AccountBut = Find("AccountBut");
-  Label("AccountBut/Text", "TID_Button_Login_0010");
+  AccountBut = Button("AccountBut", "TID_Button_Login_0010");
 
   RegionChangeBut = Find("RegionChangeBut");
   RegionTxt = Find("RegionChangeBut/RegionTxt");
   RegionState = Find("RegionChangeBut/RegionState");
   RegionStateTxt = Find("RegionChangeBut/RegionStateTxt");
-  ChangeBut = Find("ChangeBut");
-  Label("ChangeBut/Text", "TID_Button_Login_0011");
+  ChangeBut = Button("ChangeBut", "TID_Button_Login_0011");
   StartGameBut = Find("StartGameBut");
   StartGameBut.Find("Text").SetText(Tid("TID_Login_Start"));
 

@@ -5,7 +5,6 @@
 class MailInterfacePanel : public UIView {
  public:
   void Start() override {
-    Label("MailButton/Text", "TID_Button_Common_0017");
     Label("Frame/Taken/Text", "TID_Button_Common_0016");
     Label("Frame/Sheets/Attachment/Title", "TID_UI_Mail_Attachment");
     Label("BGBut/Tips", "TID_UI_Common_0003");
@@ -17,7 +16,7 @@ class MailInterfacePanel : public UIView {
     Sender = Find("Frame/Sheets/Letter/Sender");
     Attachment = Find("Frame/Sheets/Attachment");
     Items = Attachment.Find("Scroll View/Content");
-    MailButton = Find("MailButton");
+    MailButton = Button("MailButton", "TID_Button_Common_0017");
     Taken = Find("Frame/Taken");
   }
   Node BGBut, Title, Time, Call, Body, Sender, Attachment, Items, MailButton, Taken;

@@ -7,9 +7,8 @@ class MailPanel : public UIView {
   void Start() override {
     Label("Title", "TID_UI_Mail_0001");
     Label("Des", "TID_UI_Mail_0002");
-    Label("LeaveBut/Text", "TID_Button_Common_0004");
     Label("Empty/Text", "TID_UI_Mail_Empty");
-    LeaveBut = Find("LeaveBut");
+    LeaveBut = Button("LeaveBut", "TID_Button_Common_0004");
     Count = Find("Count/Text");
     Empty = Find("Empty");
     ScrollView = Find("Scroll View");

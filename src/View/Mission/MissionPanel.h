@@ -12,8 +12,7 @@ class MissionPanel : public UIView {
 
   void Start() override {
     Label("Title", "TID_UI_Mission_0001");
-    Label("LeaveBut/Text", "TID_Button_Common_0004");
-    LeaveBut = Find("LeaveBut");
+    LeaveBut = Button("LeaveBut", "TID_Button_Common_0004");
     MissionItem = Find("MissionItem");
     Tabs = {FindTab("Daily", "TID_Button_Mission_0001"), FindTab("Achievement", "TID_Button_Mission_0002")};
   }

@@ -5,9 +5,8 @@ class GetCardPanel : public UIView {
  public:
   void Start() override {
     Role = Find("Role");
-    LeaveBut = Find("LeaveBut");
+    LeaveBut = Button("LeaveBut", "TID_Button_Common_0001");
     Label("Title", "TID_UI_GetCard_0001");
-    Label("LeaveBut/Text", "TID_Button_Common_0001");
   }
   Node Role;  // where the card stands; its child "lianjinka" is the light behind it
   Node LeaveBut;

@@ -10,8 +10,7 @@ class TeamsUpgradePanel : public UIView {
     Label("Frame/Title", "TID_UI_TeamsUpgrade_0001");
     Label("Frame/Level/Title", "TID_UI_TeamsUpgrade_0002");
     Label("Frame/Energy/Title", "TID_UI_TeamsUpgrade_0004");
-    Label("Frame/Exit/Text", "TID_UI_Common_0004");
-    Exit = Find("Frame/Exit");
+    Exit = Button("Frame/Exit", "TID_UI_Common_0004");
     oldlv = Find("Frame/Level/Old");
     newlv = Find("Frame/Level/New");
     oldcurr = Find("Frame/Energy/Old");

@@ -15,8 +15,7 @@ class ShopUIPanel : public UIView {
 
   void Start() override {
     Label("Title", "TID_UI_ShopPanel_0001");
-    Label("LeaveBut/Text", "TID_Button_Common_0004");
-    LeaveBut = Find("LeaveBut");
+    LeaveBut = Button("LeaveBut", "TID_Button_Common_0004");
     for (int tab = shop_tab::General; tab <= shop_tab::Recharge; ++tab) FindTab(tab);
     FindHeader();
     FindVipPage();
@@ -39,7 +38,7 @@ class ShopUIPanel : public UIView {
       return;
     }
     tab.Content = Find(shelf + "/Scroll View/Content");
-    tab.RefreshBut = Label(shelf + "/RefreshBut/Text", "TID_Shop_Refresh").Parent();
+    tab.RefreshBut = Button(shelf + "/RefreshBut", "TID_Shop_Refresh");
     tab.RefreshTime = Find(shelf + "/RefreshTime");
   }
 
@@ -52,8 +51,8 @@ class ShopUIPanel : public UIView {
     Label("Shelf5/Header/Next/Reach", "TID_Vip_Reach");
     ExpFill = Find("Shelf5/Header/Exp/Fill");
     ExpText = Find("Shelf5/Header/Exp/Text");
-    PrivilegeBut = Label("Shelf5/Header/PrivilegeBut/Text", "TID_Vip_Privileges").Parent();
-    RechargeBut = Label("Shelf5/Header/RechargeBut/Text", NameOf(shop_tab::Recharge)).Parent();
+    PrivilegeBut = Button("Shelf5/Header/PrivilegeBut", "TID_Vip_Privileges");
+    RechargeBut = Button("Shelf5/Header/RechargeBut", NameOf(shop_tab::Recharge));
     RechargeFace = Find("Shelf5/Recharge");
   }
 
@@ -70,7 +69,7 @@ class ShopUIPanel : public UIView {
     Label("Shelf5/Vip/Gift/Title/Text", "TID_Vip_Gift");
     Label("Shelf5/Vip/Gift/FullPrice/Text", "TID_Vip_FullPrice");
     Label("Shelf5/Vip/Gift/Price/Text", "TID_Vip_Price");
-    GiftBut = Label("Shelf5/Vip/Gift/BuyBut/Text", "TID_Vip_Buy").Parent();
+    GiftBut = Button("Shelf5/Vip/Gift/BuyBut", "TID_Vip_Buy");
   }
 
   std::array<Tab, 5> m_Tabs;

@@ -12,8 +12,8 @@ class TimeCardPanel : public UIView {
     DailyTitle = Find("Frame/DailyTitle");
     Daily = Find("Frame/Daily");
     BuyInfo = Find("Frame/BuyInfo");
-    BuyBut = Label("Frame/BuyBut/Text", "TID_Vip_Buy").Parent();
-    RenewBut = Label("Frame/RenewBut/Text", "TID_Recharge_Renew").Parent();
+    BuyBut = Button("Frame/BuyBut", "TID_Vip_Buy");
+    RenewBut = Button("Frame/RenewBut", "TID_Recharge_Renew");
     ExitBut = Find("Frame/ExitBut");
   }
   Node Title, Price, Purchase, DailyTitle, Daily, BuyInfo, BuyBut, RenewBut, ExitBut;

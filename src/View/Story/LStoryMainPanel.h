@@ -4,9 +4,9 @@
 class LStoryMainPanel : public UIView {
  public:
   void Start() override {
-    MainTab = Find("MainTab");
-    PeopleTab = Find("PeopleTab");
-    LeaveBut = Find("LeaveBut");
+    MainTab = Button("MainTab", "TID_Button_Story_0001");
+    PeopleTab = Button("PeopleTab", "TID_Button_Story_0002");
+    LeaveBut = Button("LeaveBut", "TID_Button_Common_0004");
     Main = Find("Main");
     Chapters = Find("Main/Chapters/Content");
     Stories = Find("Main/Stories/Content");
@@ -18,9 +18,6 @@ class LStoryMainPanel : public UIView {
     PersonForm = Find("Forms/Person");
     Nobody = Label("People/Nobody", "TID_Story_NoPeople");
     Label("Heading/Text", "TID_UI_Story_0001");
-    Label("MainTab/Text", "TID_Button_Story_0001");
-    Label("PeopleTab/Text", "TID_Button_Story_0002");
-    Label("LeaveBut/Text", "TID_Button_Common_0004");
     Label("Forms/Chapter/Cover/Text", "TID_Story_Closed");
     Label("Forms/Person/Unread/Tag/Text", "TID_UI_Story_0002");
   }

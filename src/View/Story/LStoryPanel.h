@@ -28,10 +28,8 @@ class LStoryPanel : public UIView {
     ChapterPanel_Start = FindChapter("ChapterPanel/Start");
     ChapterPanel_End = FindChapter("ChapterPanel/End");
     m_BtnNextStep = Find("BtnNextStep");
-    m_BtnLog = Find("BtnLog");
-    m_BtnSkip = Find("BtnSkip");
-    Label("BtnLog/Text", "TID_Story_Log");
-    Label("BtnSkip/Text", "TID_Story_Skip");
+    m_BtnLog = Button("BtnLog", "TID_Story_Log");
+    m_BtnSkip = Button("BtnSkip", "TID_Story_Skip");
     Label("ChapterPanel/Hint", "TID_Story_GoOn");
     Label("ChapterPanel/End/TheEnd", "TID_Story_ChapterEnd");
   }

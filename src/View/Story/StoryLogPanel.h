@@ -4,9 +4,8 @@
 class StoryLogPanel : public UIView {
  public:
   void Start() override {
-    BGBut = Find("BGBut");
+    BGBut = Button("BGBut", "TID_Story_Close");
     Lines = Find("BGBut/Frame/Lines");
-    Label("BGBut/Text", "TID_Story_Close");
     Label("BGBut/Frame/Title", "TID_Story_Log");
   }
   Node BGBut, Lines;

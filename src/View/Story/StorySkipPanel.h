@@ -5,11 +5,9 @@ class StorySkipPanel : public UIView {
  public:
   void Start() override {
     Lines = Find("Frame/Lines");
-    CancelBut = Find("Frame/CancelBut");
-    SkipBut = Find("Frame/SkipBut");
+    CancelBut = Button("Frame/CancelBut", "TID_Button_Common_0002");
+    SkipBut = Button("Frame/SkipBut", "TID_Story_Skip");
     Label("Frame/Title", "TID_Story_SkipTitle");
-    Label("Frame/CancelBut/Text", "TID_Button_Common_0002");
-    Label("Frame/SkipBut/Text", "TID_Story_Skip");
   }
   Node Lines, CancelBut, SkipBut;
 };

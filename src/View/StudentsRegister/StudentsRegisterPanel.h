@@ -8,11 +8,10 @@ class StudentsRegisterPanel : public UIView {
  public:
   void Start() override {
     Label("Content/imgTop/Text", "TID_UI_Card_0002");
-    m_BtnBack = Label("Content/btnFanHui/Text", "TID_Button_Common_0004").Parent();
-    m_Filters = {Label("Content/btnAll/Text", "TID_Button_Common_0200").Parent(),
-                 Label("Content/btnTough/Text", "TID_Button_Common_0201").Parent(),
-                 Label("Content/btnSlaughter/Text", "TID_Button_Common_0202").Parent(),
-                 Label("Content/btnMagic/Text", "TID_Button_Common_0203").Parent()};
+    m_BtnBack = Button("Content/btnFanHui", "TID_Button_Common_0004");
+    m_Filters = {
+        Button("Content/btnAll", "TID_Button_Common_0200"), Button("Content/btnTough", "TID_Button_Common_0201"),
+        Button("Content/btnSlaughter", "TID_Button_Common_0202"), Button("Content/btnMagic", "TID_Button_Common_0203")};
     m_ScrollView = Find("Content/ScrollView");
   }
   Node m_BtnBack, m_ScrollView;

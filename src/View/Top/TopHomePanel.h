@@ -9,8 +9,7 @@ class TopHomePanel : public UIView {
     Label("Heroes/Title", "TID_UI_TopHome_0003");
     Label("Modes/Title", "TID_UI_TopHome_0004");
     Label("Arenas/Title", "TID_UI_TopHome_0005");
-    BackBut = Find("BackBut");
-    Label("BackBut/Text", "TID_UI_TopHome_0002");
+    BackBut = Button("BackBut", "TID_UI_TopHome_0002");
     for (const char* entry : {"Heroes/HeroFcTop", "Heroes/HeroStarTop", "Modes/LevelStarTop", "Modes/WorldBossDayTop",
                               "Modes/WorldBossWeekTop", "Modes/BallonTop", "Arenas/ArenaLevelTop",
                               "Arenas/ArenaPeakTop", "Arenas/CrownTop"}) {
