@@ -10,6 +10,10 @@
 #include "Debug/Log.h"
 #include "Excels/ItemTables.h"
 
+std::string NotEnoughOf(int itemId) {
+  return Tid("TID_Des_Common_0300", Tid(Game().GetItemConfigByID(itemId).ItemName));
+}
+
 void ScreenBase::Send(int key, std::string body, Decoded answered, std::function<void(int)> refused, bool dark) {
   const auto self = shared_from_this();
   LoadOpenData spinner;

@@ -19,6 +19,8 @@
 #include "Manager/UIManager.h"
 #include "Manager/UISession.h"
 
+std::string NotEnoughOf(int itemId);  // the text of a refusal: the player has too little of that item or currency
+
 // What the controllers of many screens do alike, each in one line.
 class ScreenBase : public UISession {
  public:
@@ -54,6 +56,7 @@ class ScreenBase : public UISession {
   // Sound, where to get the item that is missing, and shortly after it the toast. `tab` is this screen's own, to which
   // the player comes back.
   void Shortage(int itemId, const std::string& text, int tab = 0);
+  void Shortage(int itemId) { Shortage(itemId, NotEnoughOf(itemId)); }
 
   // --- Opening, leaving ---
   // From this call in OnPostLoad on, buttons bound with OnTap are deaf until the opening animation has ended. Then

@@ -103,8 +103,7 @@ class ArenaHomeCtrl : public RankingLoader<TeamScreen<ArenaHomePanel>> {
 
   void Match() {
     if (m_Team.Members.empty()) return Refuse(Tid("TID_Des_PVP_0020"));
-    if (Game().GetAreaPower() < Game().m_DefCfg.PVP_BattleCost)
-      return Refuse(Tid("TID_Des_Common_0300", Tid("TID_Data_ItemName_0201007")));
+    if (Game().GetAreaPower() < Game().m_DefCfg.PVP_BattleCost) return Refuse(NotEnoughOf(item::Vigour));
     PlaySound(sound::Press);
     tutorial::ArenaMatchRequest request;
     for (const int64_t hero : m_Team.ServerIds) request.add_heroid(hero);

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "Controller/CardReset/Records.h"
-#include "Controller/CardUpgrade/ItemStock.h"
 #include "Data/FromServer.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
@@ -131,7 +130,7 @@ class CardResetCtrl : public Screen<CardResetPanel>, public HeroScreen {
     if (!m_Price) return Refuse(Tid("TID_Hero_ResetHasNoPrice"));
     if (m_Price->Id != Price()->Id) return Refresh();  // the bag has changed: nothing is taken that was not shown
     if (Game().GetItemCount(m_Price->Id) < m_Price->Count && Game().GetGem() < m_Price->Count)
-      return Refuse(NotEnough(m_Price->Id));
+      return Refuse(NotEnoughOf(m_Price->Id));
     Request(
         tutorial::HeroResetConfirmRequest(),
         [this] {

@@ -40,7 +40,7 @@ class CardUpQualityConsumeCtrl : public Screen<CardUpQualityConsumePanel> {
     // An earlier press did it, and its answer was lost.
     if (Present()->qualityLevel > m_Before->qualityLevel) return Raised();
     for (const ItemCost& cost : Materials())
-      if (IsShort(cost)) return Refuse(NotEnough(cost.Item));
+      if (IsShort(cost)) return Refuse(NotEnoughOf(cost.Item));
     tutorial::HeroQualityUpRequest request;
     request.set_heroid(m_Before->id);
     Request(request, [this] {

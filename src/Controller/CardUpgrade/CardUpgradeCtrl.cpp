@@ -6,7 +6,6 @@
 
 #include "Common/Records/CardUpgradeData.h"
 #include "Common/ShowPart.h"
-#include "Controller/CardUpgrade/ItemStock.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "Manager/Widgets.h"
@@ -224,6 +223,6 @@ void CardUpgradeCtrl::Refused(int result, const std::function<void()>& refused) 
   if (refused) refused();
 }
 
-void CardUpgradeCtrl::Lacks(int itemId) { Shortage(itemId, NotEnough(itemId), static_cast<int>(CurrentState)); }
+void CardUpgradeCtrl::Lacks(int itemId) { Shortage(itemId, NotEnoughOf(itemId), static_cast<int>(CurrentState)); }
 
 REGISTER_SCREEN(CardUpgradeCtrl, CardUpgrade);

@@ -5,7 +5,6 @@
 #include "Data/LDataManager.h"
 #include "Excels/ItemTables.h"
 #include "Manager/QualityColor.h"
-#include "Manager/Widgets.h"
 #include "UIScripts/Screen.h"
 
 void ShowAmount(Node text, const std::string& amount, bool lacking) {
@@ -23,8 +22,6 @@ void ShowStock(Node frame, Node icon, Node count, int64_t held) {
 void ShowSources(int itemId, NewType tab) {
   OpenWindow(NItemGetWayInfoData{itemId, UISessionID::CardUpgrade, static_cast<int>(tab)});
 }
-
-std::string NotEnough(int itemId) { return Tid("TID_Des_Common_0300", Tid(Game().GetItemConfigByID(itemId).ItemName)); }
 
 bool IsShort(const ItemCost& cost) { return AmountOf(cost.Item) < cost.Cost; }
 

@@ -14,7 +14,6 @@ void ShowAmount(host::Node text, const std::string& amount, bool lacking);
 void ShowStock(host::Node frame, host::Node icon, host::Node count, int64_t held);
 // Where to get an item. Who follows a source comes back to that tab of the hero screen.
 void ShowSources(int itemId, NewType tab);
-std::string NotEnough(int itemId);
 
 bool IsShort(const ItemCost& cost);
 // One copy of the form beside it for each material. With `sources`, a press tells where to get it.

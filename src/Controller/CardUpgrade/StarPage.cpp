@@ -92,7 +92,7 @@ void StarPage::Raise() {
   if (Hero().starLevel >= LastStar) return m_Screen.Refuse(Tid("TID_Tips_StarUpgrade_001"));
   if (Game().GetItemCount(Row().ChipItem) < Row().SublimeCount)
     return m_Screen.Refuse(Tid("TID_Des_Common_0300", Tid("TID_Hero_Chips", Hero().Name)));
-  if (Game().GetGold() < Row().CostMoney) return m_Screen.Refuse(NotEnough(item::Gold));
+  if (Game().GetGold() < Row().CostMoney) return m_Screen.Refuse(NotEnoughOf(item::Gold));
 
   PlaySound(sound::Press);
   tutorial::HeroStarUpRequest request;

@@ -144,7 +144,7 @@ class CrownArenaHomeCtrl : public TeamScreen<CrownArenaHomePanel> {
     if (m_Team.Members.empty()) return Refuse(Tid("TID_Des_PVP_0020"));
     if (Game().GetAreaPower() < Game().m_DefCfg.PVP_BattleCost) {
       OpenWindow(NItemGetWayInfoData{item::Vigour, GetSessionId()});
-      return AfterEvenIfClosed(0.1, [] { ShowToast(Tid("TID_Des_Common_0300", Tid("TID_Data_ItemName_0201007"))); });
+      return AfterEvenIfClosed(0.1, [] { ShowToast(NotEnoughOf(item::Vigour)); });
     }
     PlaySound(sound::Press);
     tutorial::ArenaPkEnterRequest request;

@@ -6,7 +6,6 @@
 
 #include "Common/ShowPart.h"
 #include "Controller/CardUpgrade/CardUpgradeCtrl.h"
-#include "Controller/CardUpgrade/ItemStock.h"
 #include "Data/LDataManager.h"
 #include "Excels/StepKey.h"
 #include "Manager/QualityColor.h"
@@ -63,7 +62,7 @@ void EquipmentSheet::Open(Node sheet, const char* motion, bool withExperience) {
 
 bool EquipmentSheet::HasGold(int64_t gold) {
   if (Game().GetGold() >= gold) return true;
-  m_Screen.Refuse(NotEnough(item::Gold));
+  m_Screen.Refuse(NotEnoughOf(item::Gold));
   return false;
 }
 

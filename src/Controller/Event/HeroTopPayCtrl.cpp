@@ -137,7 +137,7 @@ class HeroTopPayCtrl : public EventPage<HeroTopPayPanel> {
     const int64_t held = currency == item::Diamonds ? Game().GetGem() : currency == item::Gold ? Game().GetGold() : 0;
     if ((points == single["Point"].Number() ? single : m_Params["Lottery10"])["Cost"].Number() > held) {
       PlaySound(sound::Back);
-      return After(0.1, [currency] { ShowToast(Tid("TID_Des_Common_0300", GetCurrencyPrompt(currency))); });
+      return After(0.1, [currency] { ShowToast(NotEnoughOf(currency)); });
     }
     PlaySound(sound::Press);
     tutorial::HerosPointsActivityRequest request;

@@ -4,7 +4,6 @@
 #include "Data/OpenErrorDesPanel.h"
 #include "Excels/ShopTables.h"
 #include "Excels/Table.h"
-#include "Manager/Widgets.h"
 #include "UIScripts/RewardListPage.h"
 #include "VipPackProto.pb.h"
 #include "VipPackPurchaseProto.pb.h"
@@ -55,8 +54,7 @@ class VipGiftCtrl : public RewardListPage<> {
 
   void BuyPack(const LVIPConfig& pack) {
     if (pack.VIPLv > Game().GetVipLevel()) return Refuse(Tid("TID_UI_VipGift_LowVip", pack.VIPLv));
-    if (pack.VIPGift.OFF.Count > Game().GetGem())
-      return Refuse(Tid("TID_Des_Common_0300", GetCurrencyPrompt(item::Diamonds)));
+    if (pack.VIPGift.OFF.Count > Game().GetGem()) return Refuse(NotEnoughOf(item::Diamonds));
     tutorial::VipPackPurchaseRequest request;
     request.set_level(pack.VIPLv);
     Ask(request, [this](const auto& answer) { Reward(ItemInfos(answer.item())); });

@@ -177,8 +177,7 @@ class ExpeditionEventCtrl : public WithRewardSlots<TeamScreen<ExpeditionEventPan
 
   void Execute() {
     if (m_Team.Members.empty()) return Refuse(Tid("TID_Tips_Common_0001"));
-    if (Game().GetAxis() < Game().m_DefCfg.ZCleanerBattleEventCost)
-      return Shortage(item::Axis, Tid("TID_Des_Common_0300", Tid("TID_Data_ItemName_0201008")));
+    if (Game().GetAxis() < Game().m_DefCfg.ZCleanerBattleEventCost) return Shortage(item::Axis);
     const auto setting = SettingOf(Battle());
     if (!setting) return OpenErrorDesPanel(-1);
     auto request = RequestAbout<tutorial::ExecuteZCleanerEventRequest>(Instruction());

@@ -118,8 +118,7 @@ class ExpeditionHomeCtrl : public Screen<ExpeditionHomePanel> {
   void Accept() {
     if (!m_IsLoaded || m_IsBusy) return;
     if (m_Instructions >= Game().m_DefCfg.ZCleanerBattleEventMaxList) return Refuse(Tid("TID_Tips_ZCleaner_0001"));
-    if (Game().GetGold() < AcceptCost(m_AcceptCount))
-      return Shortage(item::Gold, Tid("TID_Des_Common_0300", Tid("TID_Data_ItemName_0200001")));
+    if (Game().GetGold() < AcceptCost(m_AcceptCount)) return Shortage(item::Gold);
     PlaySound(sound::Press);
     Request(
         tutorial::CreateZCleanerEventRequest(), [this](const auto& answer) { Add(answer.zcleanerevent()); },

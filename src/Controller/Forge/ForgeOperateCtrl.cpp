@@ -100,7 +100,7 @@ class ForgeOperateCtrl : public Screen<ForgeOperatePanel> {
     if (Furnace().SmeltTimes >= Row().Limit) return Refuse(Tid("TID_Tips_ForgeOperate_NoneLeft"));
     if (!m_Blueprint) return Refuse(Tid("TID_Tips_ForgeOperate_0001"));
     if (m_Picker.Members().empty()) return Refuse(Tid("TID_Tips_Common_0001"));
-    if (const int missing = Missing(isInstant)) return Refuse(Tid("TID_Des_Common_0300", GetCurrencyPrompt(missing)));
+    if (const int missing = Missing(isInstant)) return Refuse(NotEnoughOf(missing));
     PlaySound(sound::Confirm);
     tutorial::SmeltRequest request;
     request.set_smelttype(Furnace().Type);

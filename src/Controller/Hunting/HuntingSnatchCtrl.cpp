@@ -163,8 +163,7 @@ class HuntingSnatchCtrl : public TeamScreen<HuntingSnatchPanel> {
   // ---- The fight ----
 
   void Attack(const Owner& owner) {
-    if (Game().GetAreaPower() < Game().m_DefCfg.Treasure_RobCost)
-      return Refuse(Tid("TID_Des_Common_0300", GetCurrencyPrompt(item::Vigour)));
+    if (Game().GetAreaPower() < Game().m_DefCfg.Treasure_RobCost) return Refuse(NotEnoughOf(item::Vigour));
     if (m_Team.Members.empty()) return Refuse(Tid("TID_Des_PVP_0020"));
     PlaySound(sound::Press);
     tutorial::RaiderEnterFtRequest request;

@@ -37,7 +37,7 @@ bool LevelCtrl::HasTeam() {
 
 bool LevelCtrl::HasEnergy() {
   if (Game().GetVit() >= Cost()) return true;
-  Shortage(item::Energy, Tid("TID_Des_Common_0300", Tid("TID_Data_ItemName_0201002")));
+  Shortage(item::Energy);
   return false;
 }
 

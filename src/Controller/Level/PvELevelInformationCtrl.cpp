@@ -97,8 +97,7 @@ class PvELevelInformationCtrl : public LevelCtrl {
   }
 
   void Reset(const LevelResetCost& cost) {
-    if (cost.Cost > Game().GetGem())
-      return Shortage(item::Diamonds, Tid("TID_Des_Common_0300", GetCurrencyPrompt(cost.Item)));
+    if (cost.Cost > Game().GetGem()) return Shortage(item::Diamonds);
     PlaySound(sound::Press);
     tutorial::DungeonResetPKTimesRequest request;
     request.set_chapterid(m_Chapter);

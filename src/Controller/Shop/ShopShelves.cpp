@@ -169,8 +169,7 @@ void ShopCtrl::AskPurchase(const ShelfEntry& entry) {
     return Tell(obstacle);
   }
   const int currency = entry.Row->CostType;
-  if (entry.numCost > AmountOf(currency))
-    return Shortage(currency, Tid("TID_Des_Common_0300", GetCurrencyPrompt(currency)), m_Type);
+  if (entry.numCost > AmountOf(currency)) return Shortage(currency, NotEnoughOf(currency), m_Type);
 
   PlaySound(sound::Press);
   const std::string name = Tid(Game().GetItemConfigByID(entry.Row->GoodsItems).ItemName);
