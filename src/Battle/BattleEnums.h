@@ -216,11 +216,3 @@ inline constexpr int g_BannerPoint = 14;   // attach points 15 to 19 are the fiv
 
 inline constexpr double g_DelayTimeToAddEnergy = 0.5;  // seconds from a hit or a cast to the energy that it earns
 inline constexpr double g_HealthEffectInterval = 0.2;  // least seconds between two floating numbers of one hero
-
-// ---- State that all heroes of a battle share ----
-
-inline Enum_Battlefield_Type GlobleBattleState = Enum_Battlefield_Type::Over;
-inline bool attackFreeze = false;     // an attack other than an ultimate holds the battlefield
-inline int g_KillSkillCount_Own = 0;  // ultimates in their black screen, of either side
-inline int g_KillSkillCount_Own1 = 0;
-inline int g_BlackScreenHeroPos = 0;  // position whose ultimate darkens the screen, 0 none

@@ -1,5 +1,6 @@
 #include "Battle/LBattleBase.h"
 
+#include "Battle/BattleState.h"
 #include "Battle/Hero/LHeroBattle.h"
 #include "Battle/HeroState/LFSMHeroStateAttack.h"
 #include "Data/LDataManager.h"

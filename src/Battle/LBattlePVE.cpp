@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Battle/BattleState.h"
 #include "Battle/Hero/LHeroBattle.h"
 #include "Common/Ids.h"
 #include "Common/UISessionID.h"

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "Battle/BattleState.h"
 #include "Battle/Buff/LBuffManager.h"
 #include "Battle/Bullet/LBulletFactory.h"
 #include "Battle/Hero/LHeroBattle.h"

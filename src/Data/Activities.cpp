@@ -79,7 +79,7 @@ std::string DetailsRequest(int key, int activityId) {
   return key == Operations ? request.SerializeAsString() : std::string();
 }
 
-// Claimed missions go last. Some activities are shown in an order of their own.
+// These activities have an order of their own, claimed missions last. The others stay as the server sent them.
 void SortMissions(ENUM_Event type, std::vector<ActivityMission>& missions) {
   int ActivityMission::* order;
   switch (type) {

@@ -3,6 +3,7 @@
 #include <array>
 #include <string>
 
+#include "Common/ShowPart.h"
 #include "Data/LDataManager.h"
 #include "Excels/HeroTables.h"
 #include "Framework/FWFacade.h"
@@ -32,7 +33,7 @@ void SetPicture(Node image, int id) {
 }
 
 void SetStars(Node widget, std::string_view path, int stars) {
-  for (int i = 1; i <= 7; ++i) Part(widget, std::string(path) + std::to_string(i)).SetOpacity(i <= stars ? 1 : 0);
+  for (int i = 1; i <= 7; ++i) Reveal(Part(widget, std::string(path) + std::to_string(i)), i <= stars);
 }
 
 void PutUnder(Node parent, Node widget) {
@@ -133,7 +134,7 @@ FilledWidget LPrefabManager::SetSquareCard(Node widget, Node parent, int portrai
     plus.SetTint(*GetColorByQualityAdd(quality));
     plus.SetText("+" + std::to_string(grade));
   }
-  plus.SetOpacity(grade ? 1 : 0);
+  Reveal(plus, grade);
   HookUp(filled.Button, std::move(hook));
   return filled;
 }
@@ -144,7 +145,7 @@ Node LPrefabManager::SetSquareHero2(Node widget, Node parent, int heroId, int po
   const LHeroConfig& hero = Game().GetHeroConfigByID(heroId);
   if (hero.category >= 1 && hero.category <= 3) Part(widget, "Category").SetPicture(Picture(60000000 + hero.category));
   constexpr std::array<const char*, 3> Badges = {"Potential/R", "Potential/SR", "Potential/SSR"};
-  for (int i = 0; i < 3; ++i) Part(widget, Badges[i]).SetOpacity(hero.aptitude == i + 1 ? 1 : 0);
+  for (int i = 0; i < 3; ++i) Reveal(Part(widget, Badges[i]), hero.aptitude == i + 1);
   Part(widget, "Name").SetText(Tid("TID_UI_Card_FullName", Tid(hero.Title), Tid(hero.Name)));
   Part(widget, "FC").SetText(power ? std::to_string(*power) : "");
   Part(widget, "FCtext").SetText(power ? Tid("TID_UI_Card_0007") : "");

@@ -91,10 +91,10 @@ template SupplyActivity EventPageBase::DetailsAs() const;
 template RechargeRanks EventPageBase::DetailsAs() const;
 
 void EventPageBase::OnRefused(int code) {
-  IfLost([this] {
+  ShowFailure(code, [this] {
     CloseWindow(UISessionID::Dialog);  // what it asks about may be paid
     if (is_shown) Refresh();
-  })(code);
+  });
 }
 
 void EventPageBase::Claim(int missionId, std::vector<ItemInfo> rewards, std::function<void()> claimed) {

@@ -1,6 +1,7 @@
 #include "UIScripts/HeroCard.h"
 
 #include "Common/Records/HeroInfoShowData.h"
+#include "Common/ShowPart.h"
 #include "Data/LDataManager.h"
 #include "EventSystem/EventDefine.h"
 #include "Framework/FWFacade.h"
@@ -25,7 +26,7 @@ void AddRecommendedHero(Node list, int heroId) {
 
 void MarkCard(Node card, CardMark mark) {
   Node overlay = card.Find("Determine");
-  overlay.SetOpacity(mark == CardMark::None ? 0 : 1);
+  Reveal(overlay, mark != CardMark::None);
   if (mark == CardMark::None) return;
   const bool chosen = mark == CardMark::InTeam;
   overlay.Find("State").SetPicture(TheUI().m_AssetDic.Picture(chosen ? "frame_tipsmall_huang" : "frame_tipsmall_hong"));

@@ -5,11 +5,14 @@
 #include "Common/Message.h"
 #include "Data/OpenErrorDesPanel.h"
 
-// For a request that changes what the screen shows: Request(request, answered, IfLost([this] { Fetch(); })).
-// Every failure is shown. A request whose answer was lost may have been served all the same, so `catchUp` follows.
+// The end of a request that changes what the screen shows and has failed. When only the answer was lost, it may have
+// been served all the same, so `catchUp` follows.
+inline void ShowFailure(int result, const std::function<void()>& catchUp) {
+  OpenErrorDesPanel(result);
+  if (result == MessageAnswer::Lost) catchUp();
+}
+
+// The same as the last argument of a request: Request(request, answered, IfLost([this] { Fetch(); })).
 inline std::function<void(int result)> IfLost(std::function<void()> catchUp) {
-  return [catchUp = std::move(catchUp)](int result) {
-    OpenErrorDesPanel(result);
-    if (result == MessageAnswer::Lost) catchUp();
-  };
+  return [catchUp = std::move(catchUp)](int result) { ShowFailure(result, catchUp); };
 }

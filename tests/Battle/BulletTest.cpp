@@ -1,3 +1,4 @@
+#include "Battle/BattleState.h"
 #include "Battle/Bullet/LBulletBase.h"
 #include "Data/LDataManager.h"
 #include "EventSystem/EventDefine.h"

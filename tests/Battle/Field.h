@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 
+#include "Battle/BattleState.h"
 #include "Battle/Buff/LBuffManager.h"
 #include "Battle/Hero/LHeroBattle.h"
 #include "Battle/LBattleBase.h"

@@ -1,3 +1,4 @@
+#include "Battle/BattleState.h"
 #include "Battle/Hero/LHeroBattle.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/GuideTables.h"

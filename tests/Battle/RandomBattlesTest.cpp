@@ -2,6 +2,7 @@
 #include <cmath>
 #include <cstdlib>
 
+#include "Battle/BattleState.h"
 #include "Battle/Buff/LBuffManager.h"
 #include "Battle/Hero/LHeroBattle.h"
 #include "Excels/GemTables.h"

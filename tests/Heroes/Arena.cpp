@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Battle/BattleState.h"
 #include "Data/LDataManager.h"
 #include "Excels/GemTables.h"
 #include "Excels/LoadTable.h"

@@ -1,3 +1,4 @@
+#include "Battle/BattleState.h"
 #include "Heroes/Arena.h"
 #include "Kit/Notes.h"
 

@@ -6,6 +6,7 @@
 #include <set>
 #include <vector>
 
+#include "Battle/BattleState.h"
 #include "Battle/LBattlePVE.h"
 #include "Battle/LBattlePVPDuobao.h"
 #include "Battle/LBattlePVPFromPVE.h"

@@ -1,3 +1,4 @@
+#include "Battle/BattleState.h"
 #include "Battle/Hero/LHeroPVPClient.h"
 #include "Battle/PVP/BattleReport.h"
 #include "Battle/PVP/LPVPMain.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Battle/BattleState.h"
 #include "Battle/Hero/LHeroBattle.h"
 #include "Battle/LBattleBase.h"
 #include "Battle/PVP/LReportStepInfo.h"

@@ -2,6 +2,7 @@
 #include <memory>
 #include <vector>
 
+#include "Battle/BattleState.h"
 #include "Battle/Bullet/LBulletAim.h"
 #include "Battle/Bullet/LBulletFactory.h"
 #include "Host/Clock.h"

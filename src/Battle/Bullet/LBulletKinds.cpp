@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "Battle/BattleState.h"
 #include "Battle/Bullet/LBulletBase.h"
 #include "Battle/Hero/LHeroBattle.h"
 #include "Battle/LBattleBase.h"

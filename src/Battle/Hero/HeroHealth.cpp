@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Battle/BattleState.h"
 #include "Battle/Buff/LBuffManager.h"
 #include "Battle/Hero/LHeroBattle.h"
 #include "Battle/HeroState/LFiniteStateMachine.h"

@@ -1,6 +1,7 @@
 // The skills that wait for a tap or cast themselves at the right moment: the ultimate and the trigger skills.
 #include <utility>
 
+#include "Battle/BattleState.h"
 #include "Battle/Hero/LHeroBattle.h"
 #include "Battle/HeroState/LFSMHeroState.h"
 #include "Battle/HeroState/LFiniteStateMachine.h"

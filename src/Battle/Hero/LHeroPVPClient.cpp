@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Battle/BattleState.h"
 #include "Battle/PVPClient/LPVPClient.h"
 #include "Data/LDataManager.h"
 #include "Debug/Log.h"

@@ -1,5 +1,6 @@
 #include "Battle/HeroState/LFSMHeroStateAttack.h"
 
+#include "Battle/BattleState.h"
 #include "Battle/Bullet/LBulletFactory.h"
 #include "Battle/Hero/LHeroBattle.h"
 #include "Battle/LBattleBase.h"

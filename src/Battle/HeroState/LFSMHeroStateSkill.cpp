@@ -1,5 +1,6 @@
 #include "Battle/HeroState/LFSMHeroStateSkill.h"
 
+#include "Battle/BattleState.h"
 #include "Battle/Hero/LHeroBattle.h"
 #include "Battle/LBattleBase.h"
 #include "Battle/Skill/LSkillManager.h"

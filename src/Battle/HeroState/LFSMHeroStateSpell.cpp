@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "Battle/BattleState.h"
 #include "Battle/Hero/LHeroBattle.h"
 #include "Battle/HeroState/LFSMHeroStateAttack.h"
 #include "Battle/HeroState/LFiniteStateMachine.h"

@@ -1,5 +1,6 @@
 #include "Battle/PVPClient/LPVPClient.h"
 
+#include "Battle/BattleState.h"
 #include "Battle/Hero/LHeroPVPClient.h"
 #include "Battle/PVP/BattleReport.h"
 #include "Battle/PVP/LBattlePVP.h"

@@ -1,5 +1,6 @@
 #include "Battle/Skill/LSkillBase.h"
 
+#include "Battle/BattleState.h"
 #include "Battle/Hero/LHeroBattle.h"
 #include "Battle/HeroState/LFiniteStateMachine.h"
 #include "Battle/Skill/LSkillManager.h"

@@ -1,5 +1,6 @@
 #include "Battle/Skill/LSkillManager.h"
 
+#include "Battle/BattleState.h"
 #include "Battle/Hero/LHeroBattle.h"
 #include "Data/LDataManager.h"
 #include "Debug/Log.h"

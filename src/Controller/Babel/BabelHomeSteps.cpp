@@ -38,10 +38,10 @@ tutorial::DarkSpaceHeroStatus StatusOf(int64_t id, const HeroHPEnergy& left) {
 // A step whose answer was lost may have been made.
 void BabelHomeCtrl::OnFailedStep(int code) {
   m_IsStepping = false;
-  IfLost([this] {
+  ShowFailure(code, [this] {
     CloseWindow(UISessionID::BabelExplore);
     SendNetWarkNewData();
-  })(code);
+  });
 }
 
 // ---- Fights ----

@@ -5,7 +5,7 @@
 #include <limits>
 #include <vector>
 
-#include "Battle/BattleEnums.h"
+#include "Battle/BattleState.h"
 #include "Battle/LBattleBase.h"
 #include "Common/Records/AlertQuitData.h"
 #include "Common/Records/BattleUIData.h"
@@ -205,7 +205,7 @@ void BattleUICtrl::PressAutomatic() {
 void BattleUICtrl::OnAutomatic(bool on) {
   m_AutoFight = on;
   m_AutoGuard.Once(Clock::Real, 0.1);
-  m_View.Automatic_State_Open_Start.SetOpacity(on ? 1 : 0);
+  Reveal(m_View.Automatic_State_Open_Start, on);
 }
 
 void BattleUICtrl::PressSpeed() {
@@ -222,8 +222,8 @@ void BattleUICtrl::PressSpeed() {
 }
 
 void BattleUICtrl::ShowSpeed(double speed) {
-  m_View.Speed_State_Open_Start.SetOpacity(speed > 1 ? 1 : 0);
-  m_View.Speed_State_Open_Normal.SetOpacity(speed > 1 ? 0 : 1);
+  Reveal(m_View.Speed_State_Open_Start, speed > 1);
+  Reveal(m_View.Speed_State_Open_Normal, speed <= 1);
   if (speed > 1) m_View.SpeedText.SetText(speed == 2 ? "x3" : "x2");
 }
 
@@ -260,8 +260,8 @@ void BattleUICtrl::BindSound(BattleUIPanel::Switch& sound, const char* onLabel, 
                              std::function<void(int on)> set) {
   auto show = [sound, onLabel, offLabel](bool on) mutable {
     sound.Text.SetText(Tid(on ? onLabel : offLabel));
-    sound.Open.SetOpacity(on ? 1 : 0);
-    sound.Shut.SetOpacity(on ? 0 : 1);
+    Reveal(sound.Open, on);
+    Reveal(sound.Shut, !on);
   };
   show(on);
   sound.But.OnPress([show, sound, set = std::move(set)]() mutable {
@@ -274,7 +274,7 @@ void BattleUICtrl::BindSound(BattleUIPanel::Switch& sound, const char* onLabel, 
 
 void BattleUICtrl::ShowPausePanel(bool show) {
   ShowPart(m_View.SuspendPanel, show);
-  m_View.StateStart.SetOpacity(show ? 1 : 0);
+  Reveal(m_View.StateStart, show);
 }
 
 void BattleUICtrl::GameOver() {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "Battle/BattleEnums.h"
+#include "Battle/BattleState.h"
 #include "Battle/LBattleBase.h"
 #include "Data/LDataManager.h"
 #include "Excels/DefaultTable.h"

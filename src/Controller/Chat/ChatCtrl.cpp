@@ -117,7 +117,7 @@ class ChatCtrl : public Screen<ChatPanel> {
   }
 
   void OnRefused(int result, const std::string& text) {
-    IfLost([this, text] { OnPullMessageList(text); })(result);
+    ShowFailure(result, [this, text] { OnPullMessageList(text); });
   }
 
   void OnSent(const std::string& text) {

@@ -174,9 +174,9 @@ void ForgeCtrl::OfferUnlock(int kind, int unlocked) {
     request.set_smelttype(kind);
     Request(
         request, [this] { CloseDialogAndFetch(); },
-        [failed = IfLost([this] { Fetch(); })](int result) {
+        [this](int result) {
           CloseWindow(UISessionID::Dialog);
-          failed(result);
+          ShowFailure(result, [this] { Fetch(); });
         });
   });
   OpenWindow(dialog);

@@ -115,7 +115,7 @@ void LGuideCtrl::MoveOn(int target, bool atOnce) {
   Log::Info("guide", CurrentGuide(), "completes step", done.Id);
   if (done.SaveGuideID) Save(done.SaveGuideID);
   m_StepCfg = m_GuideSteps->Find(target ? target : done.Id + 1);
-  if (!m_StepCfg) EndGuide();
+  if (!m_StepCfg) EndGuide();  // may go on with the first step of the next guide
   if (!m_StepCfg) return;
 
   if (theid) m_Marks.Unlock();

@@ -195,9 +195,9 @@ class HuntingSnatchCtrl : public TeamScreen<HuntingSnatchPanel> {
           Refill();
           OpenWindow(HuntingBattleStatisticsData{end.isWin, end.data, end.RobotData, ItemInfos(answer.itemlist())});
         },
-        [end, failed = IfLost([this] { Refill(); })](int result) {
+        [this, end](int result) {
           OpenWindow(end);
-          failed(result);
+          ShowFailure(result, [this] { Refill(); });
         });
   }
 

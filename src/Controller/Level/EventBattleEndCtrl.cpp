@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "Common/ShowPart.h"
 #include "Common/TimeText.h"
 #include "Controller/Level/Records.h"
 #include "Data/LDataManager.h"
@@ -46,7 +47,7 @@ class EventBattleEndCtrl : public Screen<EventBattleEndPanel> {
     m_View.ProgressValue.SetText(std::to_string(std::min(end.percent, 100)) + "%");
     const BattleRewards rewards = SortRewards(end.GetitemData);
     m_View.Gold.SetText(rewards.Gold);
-    m_View.GoldIcon.SetOpacity(rewards.Gold.empty() ? 0 : 1);
+    Reveal(m_View.GoldIcon, !rewards.Gold.empty());
     m_View.AddEX.SetText(rewards.Experience);
     for (const ItemInfo& item : rewards.Items) AddItem(m_View.Goods, item);
     if (rewards.HeroExperience) AddItem(m_View.Goods, {item::HeroExperience, rewards.HeroExperience});

@@ -49,7 +49,7 @@ void Settle(const BattleResultData& result, const std::vector<int64_t>& heroes) 
   request.mutable_heroidlist()->Add(heroes.begin(), heroes.end());
   AskServer(request, [end = WorldBossFinishData{request.hurtnum(), {}, result}](const auto& reply) mutable {
     if (!reply.Decode(end.WorldBossData)) {
-      IfLost([] { FetchNumbers(); })(reply.Result);
+      ShowFailure(reply.Result, [] { FetchNumbers(); });
       return TheUI().ReturnAfterBattle(music::Home, {UISessionID::ActivityByWorldBoss, UISessionID::EventHome});
     }
     Game().SetWordBossChange(end.WorldBossData.maxhurtnum(), end.WorldBossData.weekhurtsum());

@@ -1,3 +1,4 @@
+#include "Common/ShowPart.h"
 #include "UIScripts/Screen.h"
 
 #include "Common/Records/LoadOpenData.h"
@@ -12,8 +13,8 @@ class LoadCtrl : public Screen<LoadPanel> {
   void OnPostLoad() override {
     const LoadOpenData data = Data<LoadOpenData>();
     sessionData.data.reset();  // who asks lives no longer than the answer takes
-    m_View.BG.SetOpacity(data.IsBlank ? 1 : 0);
-    m_View.Loadtxt.SetOpacity(data.IsBlank ? 1 : 0);
+    Reveal(m_View.BG, data.IsBlank);
+    Reveal(m_View.Loadtxt, data.IsBlank);
     m_View.LoadIcon.SetOpacity(0);
     After(0.2, [this] { m_View.LoadIcon.SetOpacity(1); }, host::Clock::Real);
     if (data.theCallBack) data.theCallBack();

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "Common/Records/OwnDownCardData.h"
+#include "Common/ShowPart.h"
 #include "Data/LDataManager.h"
 #include "Excels/HeroTables.h"
 #include "Manager/ComponentManager.h"
@@ -66,7 +67,7 @@ class OwnDownCardCtrl : public Screen<OwnDownCardPanel>, public OwnHeroStrip {
     GetMgr(mgr_name::PrefabManager)
         .SetSquareCard(cell, cell.Parent(), hero.UIHead, hero.level, hero.fc, hero.starLevel, hero.qualityLevel);
     ComponentManager& parts = GetMgr(mgr_name::ComMag);
-    parts.RewriteFindChild(cell, "Choice").SetOpacity(hero.heroId == m_Selected ? 1 : 0);
+    Reveal(parts.RewriteFindChild(cell, "Choice"), hero.heroId == m_Selected);
     parts.RewriteFindChild(cell, "But").OnPress([this, id = hero.heroId] { Choose(id); });
   }
 

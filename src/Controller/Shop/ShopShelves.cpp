@@ -201,5 +201,5 @@ void ShopCtrl::Buy(const ShelfEntry& entry) {
 void ShopCtrl::ShowRefusal(int result) {
   CloseWindow(UISessionID::Dialog);
   if (result == ShelfRenewed) return Tell("TID_Shop_Gone");
-  IfLost([this] { GetShopItemInfo(); })(result);
+  ShowFailure(result, [this] { GetShopItemInfo(); });
 }

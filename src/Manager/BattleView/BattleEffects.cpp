@@ -4,7 +4,7 @@
 #include <cmath>
 #include <string>
 
-#include "Battle/BattleEnums.h"
+#include "Battle/BattleState.h"
 #include "Data/LDataManager.h"
 #include "Excels/TextTables.h"
 #include "Framework/FWFacade.h"

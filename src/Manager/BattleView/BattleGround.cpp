@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "Battle/BattleEnums.h"
+#include "Battle/BattleState.h"
 #include "Common/Guide.h"
 #include "Common/Ids.h"
 #include "Data/LDataManager.h"

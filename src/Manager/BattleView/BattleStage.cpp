@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Battle/BattleEnums.h"
+#include "Battle/BattleState.h"
 #include "Common/Records/HeroInfoShowData.h"
 #include "Common/UISessionID.h"
 #include "Data/LDataManager.h"

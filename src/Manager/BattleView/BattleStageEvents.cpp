@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "Battle/BattleEnums.h"
+#include "Battle/BattleState.h"
 #include "Battle/LBattleBase.h"
 #include "Common/Guide.h"
 #include "Common/TimeText.h"

@@ -1,6 +1,6 @@
 #include "Manager/BattleView/ReadyGlows.h"
 
-#include "Battle/BattleEnums.h"
+#include "Battle/BattleState.h"
 #include "Common/Guide.h"
 #include "Manager/BattleView/BattleAssets.h"
 #include "Manager/BattleView/BattleBars.h"
