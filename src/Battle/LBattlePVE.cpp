@@ -102,7 +102,7 @@ void LBattlePVE::OnBattleNext() {
   StartBattle();
 }
 
-void LBattlePVE::OnBattlePause() { GlobleBattlePause ? m_TimeOutTimer.Pause() : m_TimeOutTimer.Resume(); }
+void LBattlePVE::OnBattlePause() { m_TimeOutTimer.SetPaused(GlobleBattlePause); }
 
 void LBattlePVE::OnHalfwayQuit() {
   if (!m_BattleWave) return;

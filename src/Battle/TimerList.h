@@ -19,7 +19,7 @@ class TimerList {
     m_Timers.emplace_back().Once(clock, delay, std::move(action));
   }
   void Pause(bool paused) {
-    for (host::Timer& timer : m_Timers) paused ? timer.Pause() : timer.Resume();
+    for (host::Timer& timer : m_Timers) timer.SetPaused(paused);
   }
   void Cancel() { m_Timers.clear(); }
 

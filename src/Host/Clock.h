@@ -41,6 +41,7 @@ class Timer {
   void Cancel();
   void Pause();  // holds on the real clock too
   void Resume();
+  void SetPaused(bool paused) { paused ? Pause() : Resume(); }
   void Fire();                   // runs the action now and ends the timer
   bool Active() const;           // armed and not ended; a paused timer is active
   double Total() const;          // the delay of the present run

@@ -185,8 +185,7 @@ class Node {
   void ScaleTo(double scale, double seconds, Clock clock, std::function<void()> done = {});  // swings a little beyond
   void FadeTo(double opacity, double seconds, Clock clock, std::function<void()> done = {});
   void StopTweens();
-  void PlayParticles();
-  void PauseParticles();
+  void SetParticlesPaused(bool paused);
   void SetParticleClock(Clock clock);
   void PointAt(Vec2 worldPos, double stretch);  // turns local y towards the point and stretches along it
   void Type(std::function<void()> done);        // typewriter: shows the text letter by letter, from the start

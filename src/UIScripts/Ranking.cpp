@@ -80,7 +80,10 @@ OwnRank FindOwnRank(const std::vector<RankRecord>& rows, std::string value) {
   const LDataManager& data = Game();
   OwnRank own{0, data.GetVipLevel(), std::move(value)};
   for (const RankRecord& row : rows)
-    if (row.nickName == data.GetOwnName()) own.Place = row.rank, own.Vip = row.vip;
+    if (row.nickName == data.GetOwnName()) {
+      own.Place = row.rank;
+      own.Vip = row.vip;
+    }
   return own;
 }
 

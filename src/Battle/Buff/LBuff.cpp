@@ -91,7 +91,7 @@ void LBuff::Delete() {
 }
 
 void LBuff::Pause(bool paused) {
-  for (host::Timer& timer : m_Timers) paused ? timer.Pause() : timer.Resume();
+  for (host::Timer& timer : m_Timers) timer.SetPaused(paused);
 }
 
 // ---- What the view shows ----

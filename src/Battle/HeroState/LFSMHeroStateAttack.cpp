@@ -124,8 +124,8 @@ void LFSMHeroStateAttack::Pause(bool paused) {
   if (m_Phase != Phase::Running) return;
   paused = paused || CurrentBattle().GlobleBattlePause;
   m_Timers.Pause(paused);
-  paused ? m_StateTimer.Pause() : m_StateTimer.Resume();
-  paused ? m_FreezeTimer.Pause() : m_FreezeTimer.Resume();
+  m_StateTimer.SetPaused(paused);
+  m_FreezeTimer.SetPaused(paused);
   Refresh({.StageAP = {},
            .BuffAccelerate = paused ? Held : 0,
            .CardActForce = {},

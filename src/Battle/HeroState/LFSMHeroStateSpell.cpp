@@ -143,7 +143,7 @@ void LFSMHeroStateSpell::ChangedTimer(const Change& change) {
   RefreshCharge();
   m_StateTimer.SetLeft(LHeroBattle::RemainTime(m_Skill->SpellAP, m_CardActForce,
                                                LHeroBattle::CardActForceSpeed(m_Master.m_BuffAccelerate)));
-  m_OldSpeed == Held || m_Backing ? m_StateTimer.Pause() : m_StateTimer.Resume();
+  m_StateTimer.SetPaused(m_OldSpeed == Held || m_Backing);
 }
 
 void LFSMHeroStateSpell::RefreshCharge() {
@@ -172,7 +172,7 @@ void LFSMHeroStateSpell::OnGloblePaused(bool on) {
 
 void LFSMHeroStateSpell::OnBattlePause(bool paused) {
   if (!m_Ready) return;
-  paused ? m_EndingTimer.Pause() : m_EndingTimer.Resume();
+  m_EndingTimer.SetPaused(paused);
   if (paused) return m_StateTimer.Pause();
   // A pause changes nothing, so the bar goes on as it was. Only a change in the pause has taken that for a hold.
   if (m_AskedInPause) return ChangedTimer([] {});

@@ -88,7 +88,7 @@ void BattleUICtrl::OnPostLoad() {
       text.SetText(m_FightSeconds > 0 ? SecondsToClockMins(m_FightSeconds) : "00:00");
   });
   Listen(EVENT_BATTLEUI_SHOW, [this](bool show) { m_View.m_Panel.SetActive(show); });
-  Listen(EVENT_BATTLE_PAUSE, [this](bool paused) { paused ? m_StateTimer.Pause() : m_StateTimer.Resume(); });
+  Listen(EVENT_BATTLE_PAUSE, [this](bool paused) { m_StateTimer.SetPaused(paused); });
   Listen(EVENT_BATTLE_AUTOMATIC, [this](bool on) { OnAutomatic(on); });
 }
 

@@ -169,7 +169,12 @@ void LGuideCtrl::Handle(const Report& report) {
     SelectWeakGuide(report.WeakGuide, report.StartStep);
   }
   // Who goes elsewhere is not waited for: a weak guide rests, and the saved module begins.
-  if (report.Kind == Trigger::Opened && IsMissedOn(report.Screen)) theid ? BreakOff() : EndGuide();
+  if (report.Kind == Trigger::Opened && IsMissedOn(report.Screen)) {
+    if (theid)
+      BreakOff();
+    else
+      EndGuide();
+  }
 
   if (!m_StepCfg || m_IsContinued || TriggerOf(*m_StepCfg) != report.Kind) return;
   if (NamesScreen(report.Kind) && m_StepCfg->TriggerUI != report.Screen) return;

@@ -200,7 +200,10 @@ void Canvas::DrawOnCard(const Raster& raster, const Rect& from, const Spot& spot
   SDL_FRect to{static_cast<float>(spot.middle.x - spot.size.x / 2 + (from.left - 1) * wide),
                static_cast<float>(spot.middle.y - spot.size.y / 2 + (from.top - 1) * high),
                static_cast<float>(source.w * wide), static_cast<float>(source.h * high)};
-  if (wide == 1 && high == 1 && spot.turn == 0) to.x = std::round(to.x), to.y = std::round(to.y);
+  if (wide == 1 && high == 1 && spot.turn == 0) {
+    to.x = std::round(to.x);
+    to.y = std::round(to.y);
+  }
   const SDL_FPoint middle{static_cast<float>(spot.middle.x) - to.x, static_cast<float>(spot.middle.y) - to.y};
   SDL_RenderCopyExF(m_Renderer, raster.texture, &source, &to, spot.turn, &middle,
                     spot.mirrored ? SDL_FLIP_HORIZONTAL : SDL_FLIP_NONE);

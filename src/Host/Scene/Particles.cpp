@@ -132,14 +132,11 @@ using scene::Particles;
 using scene::Record;
 
 // All particles at and below the node.
-void Node::PlayParticles() {
-  scene::ForAll(Record::Of(*this), [](Record& record, Particles& particles) {
-    if (!particles.playing) particles.Start(record);
+void Node::SetParticlesPaused(bool paused) {
+  scene::ForAll(Record::Of(*this), [paused](Record& record, Particles& particles) {
+    if (paused) particles.playing = false;
+    if (!paused && !particles.playing) particles.Start(record);
   });
-}
-
-void Node::PauseParticles() {
-  scene::ForAll(Record::Of(*this), [](Record&, Particles& particles) { particles.playing = false; });
 }
 
 void Node::SetParticleClock(Clock clock) {

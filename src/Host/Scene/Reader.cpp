@@ -83,8 +83,14 @@ void ReadPlace(const Element& element, Record& record) {
   place.pivot = ReadPair(element, "pivot", place.pivot);
   if (element.Has("x")) place.pos.x = element.Number("x");
   if (element.Has("y")) place.pos.y = element.Number("y");
-  if (element.Has("w")) place.size.x = element.Number("w"), place.fitWidth = false;
-  if (element.Has("h")) place.size.y = element.Number("h"), place.fitHeight = false;
+  if (element.Has("w")) {
+    place.size.x = element.Number("w");
+    place.fitWidth = false;
+  }
+  if (element.Has("h")) {
+    place.size.y = element.Number("h");
+    place.fitHeight = false;
+  }
   std::vector<double> across, upright;
   if (element.Has("stretch")) {
     const std::array<double, 4> sides = ReadSides(element, "stretch");
@@ -105,7 +111,10 @@ void ReadPlace(const Element& element, Record& record) {
   place.turn = element.Number("turn", place.turn);
   place.depth = element.Number("z", place.depth);
   place.inLayout = element.Flag("layout", place.inLayout);
-  if (element.Has("order")) record.sorted = true, record.sortOrder = static_cast<int>(element.Number("order"));
+  if (element.Has("order")) {
+    record.sorted = true;
+    record.sortOrder = static_cast<int>(element.Number("order"));
+  }
 }
 
 void ReadBox(const Element& element, Record& record) {
@@ -125,7 +134,10 @@ void ReadBox(const Element& element, Record& record) {
 
 void ReadLooks(const Element& element, Record& record) {
   record.active = !element.Flag("hidden", !record.active);
-  if (element.Has("opacity")) record.hasOpacity = true, record.opacity = element.Number("opacity", 1);
+  if (element.Has("opacity")) {
+    record.hasOpacity = true;
+    record.opacity = element.Number("opacity", 1);
+  }
   record.takesPresses = element.Flag("press", record.takesPresses);
   record.clip = element.Flag("clip", record.clip);
   if (element.Has("tint")) record.tint = record.ownTint = element.Colour("tint");

@@ -53,7 +53,10 @@ void PlaceContent(Record& scroll, const Element& element) {
   Placement& place = content->place;
   if (part.sideways && !part.upright) {
     place.lower.x = place.upper.x = place.pivot.x = place.pos.x = 0;
-    if (place.fitHeight || place.size.y == 0) place.lower.y = 0, place.upper.y = 1, place.size.y = place.pos.y = 0;
+    if (place.fitHeight || place.size.y == 0) {
+      place.lower.y = place.size.y = place.pos.y = 0;
+      place.upper.y = 1;
+    }
     place.fitHeight = false;
     return;
   }
@@ -63,7 +66,10 @@ void PlaceContent(Record& scroll, const Element& element) {
     place.lower.x = place.upper.x = place.pivot.x = place.pos.x = 0;
     return;
   }
-  if (place.fitWidth || place.size.x == 0) place.lower.x = 0, place.upper.x = 1, place.size.x = place.pos.x = 0;
+  if (place.fitWidth || place.size.x == 0) {
+    place.lower.x = place.size.x = place.pos.x = 0;
+    place.upper.x = 1;
+  }
   place.fitWidth = false;
   if (!element.Flag("bar", true)) return;
   Record& bar = TheStore().Make(scroll);

@@ -142,8 +142,8 @@ void BattleEffects::Pause(bool paused) {
   for (auto& [pos, effects] : m_HeroEffects)
     for (Effect& effect : effects) {
       effect.Obj.SetAnimationSpeed(paused ? 0 : 1);
-      paused ? effect.Obj.PauseParticles() : effect.Obj.PlayParticles();
-      paused ? effect.Life.Pause() : effect.Life.Resume();
+      effect.Obj.SetParticlesPaused(paused);
+      effect.Life.SetPaused(paused);
     }
 }
 

@@ -94,7 +94,7 @@ void ReadyGlows::Pause(bool paused) {
     Glow& glow = m_Glows[pos];
     for (Node effect : {glow.Ultimate, glow.Energy}) {
       effect.SetAnimationSpeed(paused ? 0 : 1);
-      paused ? effect.PauseParticles() : effect.PlayParticles();
+      effect.SetParticlesPaused(paused);
     }
     if (!glow.Ultimate || !m_Bodies.Alive(pos)) continue;
     SetStrokesBut(pos, !paused);
