@@ -50,11 +50,12 @@ Entry EnterGame(Store& store, const std::string& body) {
     const Registry& registry = Registry::Instance();
     // Without a device the client comes back after a lost connection, and pushes may have been lost with it.
     const bool isBack = !request.has_handset();
-    Entry entry{*role, registry.Change(store, *role, [&](Call& call) {
-                  call.WorkOutHeroes();
-                  for (const int type : {1, 3, 7, 8, 9}) call.Regenerate(type);
-                  if (isBack) registry.TellReEntry(call);
-                })};
+    const auto enter = [&](Call& call) {
+      call.WorkOutHeroes();
+      for (const int type : {1, 3, 7, 8, 9}) call.Regenerate(type);
+      if (isBack) registry.TellReEntry(call);
+    };
+    Entry entry{*role, registry.Change(store, *role, enter)};
     // A client that logs in has no player yet for whom it could take pushes. It asks for what the answer lacks.
     if (!isBack) std::erase_if(entry.Frames, [](const Frame& frame) { return frame.To == 0; });
     entry.Frames.push_back({101, Done, Call(store, *role).Game().SerializeAsString()});

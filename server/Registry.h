@@ -48,11 +48,12 @@ class Registry {
   // --- What a family registers ---
   template <typename Request>
   void operator()(void (*serve)(Call&, const Request&, typename Wire<Request>::Answer&), int feature = 0) {
-    Add(Wire<Request>::Key, {&Request::default_instance(), feature, [serve](Call& call, const auto& request) {
-                               typename Wire<Request>::Answer answer;
-                               serve(call, static_cast<const Request&>(request), answer);
-                               return answer.SerializeAsString();
-                             }});
+    const auto handle = [serve](Call& call, const auto& request) {
+      typename Wire<Request>::Answer answer;
+      serve(call, static_cast<const Request&>(request), answer);
+      return answer.SerializeAsString();
+    };
+    Add(Wire<Request>::Key, {&Request::default_instance(), feature, handle});
   }
   // Before each request, heartbeat (every 10 s) and entry: brings about what time has brought, be it a second or weeks.
   // It is undone with a refused request and then runs again, so what it does happens once.

@@ -294,17 +294,14 @@ void Activities::SetWordBossChange(int64_t maxHurtNum, int64_t weekHurtSum) {
 
 void Activities::GetBalloonActivity(std::function<void(BalloonRanks* ranks)> done) {
   if (m_BalloonGame) return done(m_BalloonGame.get());
-  OpenWindow(LoadOpenData{false, [this, done = std::move(done)] {
-                            SendToServer(Balloon, {}, [this, done](const MessageAnswer& answer) {
-                              CloseWindow(UISessionID::Load);
-                              if (answer.Result == NotOpen) return;
-                              ShowRefusal(answer);
-                              if (answer)
-                                m_BalloonGame =
-                                    ReadDetails<BalloonRanks, tutorial::BalloonActivityPlayerRankDataResponse>(answer);
-                              done(m_BalloonGame.get());
-                            });
-                          }});
+  const auto take = [this, done = std::move(done)](const MessageAnswer& answer) {
+    CloseWindow(UISessionID::Load);
+    if (answer.Result == NotOpen) return;
+    ShowRefusal(answer);
+    if (answer) m_BalloonGame = ReadDetails<BalloonRanks, tutorial::BalloonActivityPlayerRankDataResponse>(answer);
+    done(m_BalloonGame.get());
+  };
+  OpenWindow(LoadOpenData{false, [take] { SendToServer(Balloon, {}, take); }});
 }
 
 void Activities::SetBalloonActivity(int rankNum, int maxScore) {

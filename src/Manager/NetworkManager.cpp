@@ -279,14 +279,13 @@ void NetworkManager::ReConnectSocket() {
   LoseAnswers();
   if (!host::socket::Reconnect()) return RetryLater();
   CloseShown(UISessionID::Load);
-  OpenWindow(LoadOpenData{false, [this] {
-                            SendReEntry([this](const MessageAnswer& answer) {
-                              CloseShown(UISessionID::Load);
-                              tutorial::EnterGameResponse state;
-                              if (answer && answer.Decode(state)) TakeReEntry(state);
-                              OnReEntered(answer.Result);
-                            });
-                          }});
+  const auto enter = [this](const MessageAnswer& answer) {
+    CloseShown(UISessionID::Load);
+    tutorial::EnterGameResponse state;
+    if (answer && answer.Decode(state)) TakeReEntry(state);
+    OnReEntered(answer.Result);
+  };
+  OpenWindow(LoadOpenData{false, [this, enter] { SendReEntry(enter); }});
 }
 
 void NetworkManager::SendReEntry(MessageCallback answered) {

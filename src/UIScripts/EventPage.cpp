@@ -74,10 +74,10 @@ void EventPageBase::Refresh(bool isFirst) {
     if (const auto hub = TheUI().Shown<EventHub>(UISessionID::EventHome); hub && !isFirst) hub->RefreshTips(m_Entry);
     Draw();
   });
-  OpenWindow(LoadOpenData{false, [fetched, type = TypeOf(m_Entry), id = m_Entry.activityId] {
-                            Game().SendActivityTotalInfoByEnum(type, id, fetched,
-                                                               [] { CloseWindow(UISessionID::Load); });
-                          }});
+  const auto fetch = [fetched, type = TypeOf(m_Entry), id = m_Entry.activityId] {
+    Game().SendActivityTotalInfoByEnum(type, id, fetched, [] { CloseWindow(UISessionID::Load); });
+  };
+  OpenWindow(LoadOpenData{false, fetch});
 }
 
 template <typename Details>

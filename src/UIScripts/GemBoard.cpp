@@ -37,12 +37,12 @@ void DrawSet(Node entry, const GemSuit& set) {
   SetSprite(icon, set.NuclearSetIcon);
   icon.SetMaterial(set.value < FirstEffect ? "UIGray" : "");
   const GemSetInfoData tip{set.Id, set.value};
-  button.SetHook({[tip, button] {
-                    OpenWindow(tip);
-                    TheUI().TieTip(tip.Id, button);
-                  },
-                  [tip](bool) { TheUI().CloseTipSoon(tip.Id, tip.Index >= SecondEffect ? 0 : 0.03); },
-                  {}});
+  const auto explain = [tip, button] {
+    OpenWindow(tip);
+    TheUI().TieTip(tip.Id, button);
+  };
+  const auto stop = [tip](bool) { TheUI().CloseTipSoon(tip.Id, tip.Index >= SecondEffect ? 0 : 0.03); };
+  button.SetHook({explain, stop, {}});
 }
 
 void ShowSetLine(Node line, const std::string& title, int effectId, bool lit) {

@@ -138,12 +138,11 @@ WidgetHook ScreenBase::TipOf(const ItemInfo& item, NItemData tip) {
 }
 
 void ScreenBase::HoldForTip(Node widget, std::string_view tip, std::function<Destination()> record) {
-  widget.SetHook({[widget, tip, record = std::move(record)] {
-                    OpenWindow(record());
-                    TheUI().TieTip(tip, widget);
-                  },
-                  [tip](bool) { TheUI().CloseTipSoon(tip, 0.1); },
-                  {}});
+  const auto explain = [widget, tip, record = std::move(record)] {
+    OpenWindow(record());
+    TheUI().TieTip(tip, widget);
+  };
+  widget.SetHook({explain, [tip](bool) { TheUI().CloseTipSoon(tip, 0.1); }, {}});
 }
 
 void ShowAwards(std::vector<ItemInfo> items, std::function<void()> closed) {

@@ -52,14 +52,14 @@ void TeamPicker::BindCard(Node card, int id, bool explains) {
     if (!explains || !m_Explained) Tap(id);
   }));
   if (!explains) return;
-  button.SetHook({[this] {
-                    m_PressedAt = host::Now(host::Clock::Real);
-                    m_Explained = false;
-                  },
-                  {},
-                  [this, id] {
-                    if (!m_Explained && host::Now(host::Clock::Real) - m_PressedAt >= HoldSeconds) Explain(id);
-                  }});
+  const auto pressed = [this] {
+    m_PressedAt = host::Now(host::Clock::Real);
+    m_Explained = false;
+  };
+  const auto held = [this, id] {
+    if (!m_Explained && host::Now(host::Clock::Real) - m_PressedAt >= HoldSeconds) Explain(id);
+  };
+  button.SetHook({pressed, {}, held});
 }
 
 void TeamPicker::AddFillers() {

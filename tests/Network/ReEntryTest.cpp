@@ -45,13 +45,14 @@ TEST_F(ReEntryTest, TheSpinnerStaysForARequestThatACutHasHeldUp) {
   Advance(3);
   AskServer(tutorial::GetTeamsInfoRequest());
   bool isAnswered = false;
-  OpenWindow(LoadOpenData{false, [&] {
-                            AskServer(tutorial::WizardInfoListGetRequest());
-                            AskServer(tutorial::EmailListGetRequest(), [&](const auto& reply) {
-                              CloseWindow(UISessionID::Load);
-                              isAnswered = static_cast<bool>(reply);
-                            });
-                          }});
+  const auto ask = [&] {
+    AskServer(tutorial::WizardInfoListGetRequest());
+    AskServer(tutorial::EmailListGetRequest(), [&](const auto& reply) {
+      CloseWindow(UISessionID::Load);
+      isAnswered = static_cast<bool>(reply);
+    });
+  };
+  OpenWindow(LoadOpenData{false, ask});
   ASSERT_TRUE(Until(m_Wire->CutOnceServed<tutorial::GetTeamsInfoRequest>()));
   EXPECT_TRUE(Until([] { return !Shown(UISessionID::Load); }));
   EXPECT_TRUE(isAnswered);

@@ -150,10 +150,11 @@ void BabelHomeCtrl::Sweep(int type, bool showsAward) {
       [this, sweep, showsAward](const auto& answer) {
         CloseWindow(UISessionID::BabelExplore);
         if (!showsAward) return SendNetWarkNewData();
-        OpenWindow(BabelExploreFinishData{sweep.shownFloor, ItemInfos(answer.item()), Kept([this] {
-                                            CloseWindow(UISessionID::BabelExploreFinish);
-                                            SendNetWarkNewData();
-                                          })});
+        const auto leave = [this] {
+          CloseWindow(UISessionID::BabelExploreFinish);
+          SendNetWarkNewData();
+        };
+        OpenWindow(BabelExploreFinishData{sweep.shownFloor, ItemInfos(answer.item()), Kept(leave)});
       },
       [this](int code) {
         CloseWindow(UISessionID::BabelExplore);

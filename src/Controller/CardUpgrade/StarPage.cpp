@@ -82,10 +82,11 @@ void StarPage::Convert() {
   if (Game().GetItemCount(Row().ChipItem) >= Row().SublimeCount)
     return m_Screen.Refuse(Tid("TID_Tips_StarUpgrade_003"));
   PlaySound(sound::Press);
-  OpenWindow(CardUpUniversalStoneData{Hero().heroId, m_Screen.Kept([this] {
-                                        SetStar();
-                                        m_Screen.SetPrompt();
-                                      })});
+  const auto converted = [this] {
+    SetStar();
+    m_Screen.SetPrompt();
+  };
+  OpenWindow(CardUpUniversalStoneData{Hero().heroId, m_Screen.Kept(converted)});
 }
 
 void StarPage::Raise() {

@@ -184,9 +184,8 @@ void HomeCtrl::ShowLocks() {
 
 void HomeCtrl::Refresh() {
   const auto isOpen = [](int feature) { return !Game().GetLUpgradeConfigUnlockBool(feature); };
-  SetPrompt(m_View.JnstanceBut, std::ranges::any_of(Game().GetChapterTable(), [](const LChapterConfig& chapter) {
-              return Game().GetChapterStarBoxInfo(chapter.Id);
-            }));
+  const auto hasStarBox = [](const LChapterConfig& chapter) { return Game().GetChapterStarBoxInfo(chapter.Id); };
+  SetPrompt(m_View.JnstanceBut, std::ranges::any_of(Game().GetChapterTable(), hasStarBox));
   SetPrompt(m_View.MailBut, Game().GetEmailChangeIncident());
   SetPrompt(m_View.MoreBut, Game().GetEmailChangeIncident());
   SetPrompt(m_View.TaskBut, Game().GetMissionChangeIncident() != 0);
@@ -211,24 +210,23 @@ bool HomeCtrl::HasHeroToGrow() {
 
 void HomeCtrl::ShowDailyEvents() {
   const auto* activities = Game().GetActivityTotalInfo();
-  SetPrompt(m_View.DayEventBut, activities && std::ranges::any_of(*activities, [](const ActivityListEntry& activity) {
-                                  return activity.displayType == 0 && activity.activityGetRewardState == 1;
-                                }));
+  const auto hasReward = [](const ActivityListEntry& activity) {
+    return activity.displayType == 0 && activity.activityGetRewardState == 1;
+  };
+  SetPrompt(m_View.DayEventBut, activities && std::ranges::any_of(*activities, hasReward));
 }
 
 void HomeCtrl::ShowFirstPay() {
   constexpr int FirstPay = static_cast<int>(ENUM_Event::ActivityFirstPay);
   const auto* activities = Game().GetActivityTotalInfo();
-  const bool runs = activities && std::ranges::any_of(*activities, [](const auto& activity) {
-                      return activity.activityType == FirstPay;
-                    });
+  const auto isFirstPay = [](const ActivityListEntry& activity) { return activity.activityType == FirstPay; };
+  const bool runs = activities && std::ranges::any_of(*activities, isFirstPay);
   m_View.PayBut.SetActive(runs);
   if (!runs) return;
   const auto details = Game().GetActivityByEnum<OperationsActivity>(FirstPay);
   constexpr int Taken = 2;
-  const bool isOffered = details && std::ranges::any_of(details->actMissionList, [](const ActivityMission& gift) {
-                           return gift.status != Taken;
-                         });
+  const auto isLeft = [](const ActivityMission& gift) { return gift.status != Taken; };
+  const bool isOffered = details && std::ranges::any_of(details->actMissionList, isLeft);
   m_View.PayBut.Find("Signs/FirstPay").SetActive(isOffered);
   m_View.PayBut.Find("Signs/Recharge").SetActive(!isOffered);
   SetPrompt(m_View.PayBut, isOffered);

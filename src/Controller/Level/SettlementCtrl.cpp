@@ -140,12 +140,13 @@ class SettlementCtrl : public Screen<SettlementPanel>, public CampaignResult {
   }
 
   void ShowHeroLevelUp(Node card) {
-    GetMgr(mgr_name::ResManager).GetPrefabByID(LevelUpEffect, Kept([this, card](const host::Template& effect) {
-                                                 if (m_IsHidden || !effect) return;
-                                                 Node light = effect.Create(card.Find("Exp/Bar"));
-                                                 light.SetScale(0.8);
-                                                 light.SetLocalPos({0, -5});
-                                               }));
+    const auto show = [this, card](const host::Template& effect) {
+      if (m_IsHidden || !effect) return;
+      Node light = effect.Create(card.Find("Exp/Bar"));
+      light.SetScale(0.8);
+      light.SetLocalPos({0, -5});
+    };
+    GetMgr(mgr_name::ResManager).GetPrefabByID(LevelUpEffect, Kept(show));
   }
 
   // ---- Leaving ----

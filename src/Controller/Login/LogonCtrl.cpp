@@ -32,10 +32,11 @@ void LogonCtrl::OnPostLoad() {
 }
 
 void LogonCtrl::LoadBackdrop() {
-  GetMgr(mgr_name::ResManager).GetSpriteByID(Backdrop, Kept([this](const host::Sprite& picture) {
-                                               m_View.LogonGameObject.SetPicture(picture);
-                                               m_View.LogonGameObject.SetActive(true);
-                                             }));
+  const auto show = [this](const host::Sprite& picture) {
+    m_View.LogonGameObject.SetPicture(picture);
+    m_View.LogonGameObject.SetActive(true);
+  };
+  GetMgr(mgr_name::ResManager).GetSpriteByID(Backdrop, Kept(show));
 }
 
 void LogonCtrl::LoadOver() {
@@ -133,26 +134,27 @@ void LogonCtrl::Register() {
   if (!JianCeDengRu(user, password)) return;
   OpenWindow(LoadOpenData{});
   const host::HttpForm form = {{"account", user}, {"password", password}};
-  host::HttpPost(host::TheSettings().RegisterUrl, form, Kept([this, user, password](const host::HttpAnswer& answer) {
-                   if (!is_shown) return;
-                   if (!answer) return OnNoServer(answer.error);
-                   CloseWindow(UISessionID::Load);
-                   const LoginAnswer login(answer.text);
-                   if (!login.success) {
-                     if (!login.msg.empty()) Refuse(InOwnLanguage(login.msg));
-                     return;
-                   }
-                   login.SetUserInfo();
-                   UserName = user;
-                   Password = password;
-                   PlaySound(sound::Confirm);
-                   m_View.AccountTxt.SetText(Tid("TID_Login_Account") + user);
-                   ShowToast(Tid("TID_Login_Registered"));
-                   m_View.RegisterPanle.SetActive(false);
-                   if (!OnRegisterBool) return OpenPanle(Panle::Main);
-                   SaveAccount(user);
-                   LoadOver();
-                 }));
+  const auto registered = [this, user, password](const host::HttpAnswer& answer) {
+    if (!is_shown) return;
+    if (!answer) return OnNoServer(answer.error);
+    CloseWindow(UISessionID::Load);
+    const LoginAnswer login(answer.text);
+    if (!login.success) {
+      if (!login.msg.empty()) Refuse(InOwnLanguage(login.msg));
+      return;
+    }
+    login.SetUserInfo();
+    UserName = user;
+    Password = password;
+    PlaySound(sound::Confirm);
+    m_View.AccountTxt.SetText(Tid("TID_Login_Account") + user);
+    ShowToast(Tid("TID_Login_Registered"));
+    m_View.RegisterPanle.SetActive(false);
+    if (!OnRegisterBool) return OpenPanle(Panle::Main);
+    SaveAccount(user);
+    LoadOver();
+  };
+  host::HttpPost(host::TheSettings().RegisterUrl, form, Kept(registered));
 }
 
 void LogonCtrl::FirstLogin() {

@@ -91,10 +91,11 @@ class MailInterfaceCtrl : public Screen<MailInterfacePanel> {
     Game().SetEmailReceive(id);
     if (const auto list = TheUI().Shown<MailCtrl>(UISessionID::Mail)) list->SetMail();
     TheGuide().CompleteStep(Finish::MailTaken);
-    ShowAwards(items, Kept([this] {
-                 FreeList();
-                 Close();
-               }));
+    const auto leave = [this] {
+      FreeList();
+      Close();
+    };
+    ShowAwards(items, Kept(leave));
   }
 
   bool m_IsTaken = false;
