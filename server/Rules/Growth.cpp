@@ -17,18 +17,7 @@
 namespace practice {
 namespace {
 
-// Equipment attributes by their type in LEquipQualityConfig.
-enum Attribute {
-  Health = 1,
-  Restore = 2,
-  Attack = 3,
-  Armour = 5,
-  Resistance = 6,
-  Hit = 7,
-  Dodge = 8,
-  Crit = 9,
-  AntiCrit = 10
-};
+using namespace formula::equip_attribute;
 
 std::map<int, double> EquipmentBonus(const tutorial::Hero& hero) {
   std::map<int, double> bonus;
@@ -88,14 +77,10 @@ const LSkillUpgradeConfig& GrowthOf(const tutorial::Skill& skill) {
   return RowOf<LSkillUpgradeConfig>(RowOf<LSkillConfig>(skill.skillid()).SkillClassID);
 }
 
-double Aptitude(int aptitude, double r, double sr, double ssr) {
-  return aptitude == 1 ? r : aptitude == 2 ? sr : aptitude == 3 ? ssr : 1;
-}
-
 int FightingPower(const tutorial::Hero& hero, const LHeroConfig& row) {
   const auto& constants = Constants();
-  const double aptitude = Aptitude(row.aptitude, constants.Fighting_AptitudeR, constants.Fighting_AptitudeSR,
-                                   constants.Fighting_AptitudeSSR);
+  const double aptitude = formula::ByAptitude(row, constants.Fighting_AptitudeR, constants.Fighting_AptitudeSR,
+                                              constants.Fighting_AptitudeSSR);
   double power =
       aptitude * (constants.Fighting_Level * hero.level() + constants.Fighting_Quality * hero.qualitylevel() +
                   constants.Fighting_Star * hero.starlevel());
@@ -116,7 +101,7 @@ void Reinforce(tutorial::Hero& hero) {
   for (auto& skill : *hero.mutable_skilllist()) skill.set_extralevel(0);
   for (const auto& skill : hero.skilllist()) {
     const auto& row = GrowthOf(skill);
-    if (row.SkillType != 7 && row.SkillType != 8) continue;
+    if (!formula::Reinforces(row)) continue;
     for (auto& other : *hero.mutable_skilllist())
       if (std::ranges::find(row.SkillParam, other.skillid()) != row.SkillParam.end())
         other.set_extralevel(other.extralevel() + skill.level());
@@ -168,7 +153,7 @@ void WorkOutHero(tutorial::Hero& hero) {
   const LQualityConfig& quality = RowOf<LQualityConfig>(StepKey(hero.heroid(), hero.qualitylevel()));
   std::map<int, double> equipment = EquipmentBonus(hero);
   const auto [health, restore, attack, armour, resistance] = formula::GrownStats(row, hero.level(), hero.starlevel());
-  const auto stat = [&](int64_t grown, double added, Attribute attribute) {
+  const auto stat = [&](int64_t grown, double added, int attribute) {
     return static_cast<int>(grown + std::lround(added + equipment[attribute]));
   };
 

@@ -5,6 +5,7 @@
 
 #include "Data/LDataManager.h"
 #include "Excels/DefaultTable.h"
+#include "Excels/Formulas/Heroes.h"
 #include "Excels/GuideTables.h"
 #include "Excels/HeroTables.h"
 #include "Excels/ItemTables.h"
@@ -15,36 +16,11 @@
 
 namespace {
 
+using namespace formula::equip_attribute;
+using formula::ByAptitude, formula::Reinforces;
+
 constexpr int OwnPlaces = 5;  // places 6 to 10 are the enemy's
 constexpr double DesignEnergy = 1000;
-
-// Attribute types of equipment.
-enum EquipAttributeType {
-  Health = 1,
-  Restore,
-  Attack,
-  MagicAttack,
-  Armour,
-  MagicResistance,
-  Hit,
-  Dodge,
-  Crit,
-  AntiCrit
-};
-
-// R, SR or SSR; any other aptitude counts 1.
-double ByAptitude(const LHeroConfig& hero, double r, double sr, double ssr) {
-  switch (hero.aptitude) {
-    case 1:
-      return r;
-    case 2:
-      return sr;
-    case 3:
-      return ssr;
-    default:
-      return 1;
-  }
-}
 
 double StarFactor(int star) { return 1 + (star - 1) * Game().m_DefCfg.star_coefficient; }
 
@@ -93,8 +69,6 @@ void TakeSkills(CardProperty& card, const LStarConfig& star) {
 const LSkillUpgradeConfig& GrowthOf(int skill) {
   return Game().GetSkillUpgradeConfigByID(Game().GetSkillConfigByID(skill).SkillClassID);
 }
-
-bool Reinforces(const LSkillUpgradeConfig& growth) { return growth.SkillType == 7 || growth.SkillType == 8; }
 
 }  // namespace
 
@@ -175,7 +149,7 @@ CardProperty CardProperties::GetCardGeneralProperty(int hero, int star, int leve
   card.PA = stat(row.Damage, constants.Damage_coefficient, Attack, quality.Damage);
   card.ARM = stat(row.Defense, constants.Defense_coefficient, Armour, quality.Defense);
   card.MA = stat(row.Magic, constants.Magic_coefficient, MagicAttack, 0);
-  card.MR = stat(row.MagicDefense, constants.MagicDefense_coefficient, MagicResistance, quality.MagicDefense);
+  card.MR = stat(row.MagicDefense, constants.MagicDefense_coefficient, Resistance, quality.MagicDefense);
   card.CRI = EquipBonus(row, Crit);
   card.AntiCRI = EquipBonus(row, AntiCrit);
   card.HIT = EquipBonus(row, Hit);

@@ -8,6 +8,7 @@
 #include "Controller/POP/Records.h"
 #include "Data/LDataManager.h"
 #include "Excels/DefaultTable.h"
+#include "Excels/Formulas/Heroes.h"
 #include "Excels/SkillTables.h"
 #include "HeroSkillUpProto.pb.h"
 #include "Manager/Widgets.h"
@@ -92,8 +93,7 @@ void SkillPage::SetSlot(size_t slot, int skillId) {
 std::optional<int> SkillPage::GetHeroSkillTypereInforce(int skillId) const {
   for (const SkillRecord& held : Hero().skillList) {
     const LSkillUpgradeConfig& skill = Game().GetSkillUpgradeConfigByID(held.skillId);
-    if ((skill.SkillType == 7 || skill.SkillType == 8) && std::ranges::count(skill.SkillParam, skillId))
-      return held.level;
+    if (formula::Reinforces(skill) && std::ranges::count(skill.SkillParam, skillId)) return held.level;
   }
   return {};
 }

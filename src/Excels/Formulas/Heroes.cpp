@@ -14,12 +14,14 @@ namespace formula {
 using tables::Constants;
 using tables::RowOf;
 
+double ByAptitude(const LHeroConfig& hero, double r, double sr, double ssr) {
+  return hero.aptitude == 1 ? r : hero.aptitude == 2 ? sr : hero.aptitude == 3 ? ssr : 1;
+}
+
 MainStats GrownStats(const LHeroConfig& hero, int level, int star) {
   const LDefaultConfig& constants = Constants();
-  const double aptitude = hero.aptitude == 1   ? constants.level_R_coefficient
-                          : hero.aptitude == 2 ? constants.level_SR_coefficient
-                          : hero.aptitude == 3 ? constants.level_SSR_coefficient
-                                               : 1;
+  const double aptitude =
+      ByAptitude(hero, constants.level_R_coefficient, constants.level_SR_coefficient, constants.level_SSR_coefficient);
   const auto grown = [&](double base, double divisor) {
     return DecimalPlacesGetInt((base + level * aptitude) * (1 + (star - 1) * constants.star_coefficient) / divisor *
                                10);
@@ -44,6 +46,11 @@ std::optional<ItemCount> ResetPrice(int aptitude, int resets, const std::functio
       if (!band.CostList2.empty()) return band.CostList2.front();
     }
   return {};
+}
+
+bool Reinforces(const LSkillUpgradeConfig& growth) {
+  constexpr int Reinforce = 7, ReinforceBuff = 8;
+  return growth.SkillType == Reinforce || growth.SkillType == ReinforceBuff;
 }
 
 int MaterialClassOf(int accessory) {

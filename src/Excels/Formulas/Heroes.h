@@ -17,6 +17,9 @@ enum : int { Weapon = 1, Top, Bottom, Shoes, AttackAccessory, DefenceAccessory }
 // How heroes and their equipment grow. The screens promise by these formulas what the server then gives by them.
 namespace formula {
 
+// R, SR or SSR; any other aptitude counts 1.
+double ByAptitude(const LHeroConfig& hero, double r, double sr, double ssr);
+
 // What level and star give of health, restore, attack, armour and magic resistance.
 using MainStats = std::array<int64_t, 5>;
 MainStats GrownStats(const LHeroConfig& hero, int level, int star);
@@ -28,6 +31,14 @@ const LSkillUpgradeConfig* SkillOfStar(int heroId, int star);  // null for a sta
 // What a reset costs after so many earlier ones: an item that stands in for the price when `held` says that there is
 // enough of it, else the price itself. None when the tables name none.
 std::optional<ItemCount> ResetPrice(int aptitude, int resets, const std::function<int64_t(int item)>& held);
+
+// Such a skill lends its level to those of its SkillParam.
+bool Reinforces(const LSkillUpgradeConfig& growth);
+
+// The types of equipment's attributes.
+namespace equip_attribute {
+enum : int { Health = 1, Restore, Attack, MagicAttack, Armour, Resistance, Hit, Dodge, Crit, AntiCrit };
+}
 
 constexpr bool IsAccessory(int type) { return type == slot::AttackAccessory || type == slot::DefenceAccessory; }
 int MaterialClassOf(int accessory);  // the class of the items that it feeds on
