@@ -18,7 +18,7 @@
 namespace practice {
 namespace {
 
-enum Status { Open, Claimable, Claimed, Passed, OpenToday, OpensTomorrow };
+using namespace mission_status;
 
 struct EventClaim {
   int Period = 0, Count = 0;
@@ -79,7 +79,7 @@ class Standing {
     return 0;
   }
 
-  Status StatusOf(const EventMission& mission) const {
+  int StatusOf(const EventMission& mission) const {
     if (mission.Counts == EventMission::Vip && mission.Need < Step(mission)) return Passed;
     if (Taken(mission) >= mission.Times) return Claimed;
     if (Earned(mission) > Taken(mission)) return Claimable;

@@ -20,14 +20,12 @@
 namespace practice {
 namespace {
 
-constexpr int NeverListed = 2;  // LHeroConfig's Display
-
 const LStarConfig& StarOf(int configId, int star) { return RowOf<LStarConfig>(StepKey(configId, star)); }
 
 void Summon(Call& call, const tutorial::HeroComposeRequest& request, tutorial::HeroComposeResponse&) {
   const auto& heroes = LoadTable<LHeroConfig>();
   const auto hero = std::ranges::find_if(heroes, [&](const LHeroConfig& row) {
-    return row.Display != NeverListed && StarOf(row.Id, row.star_level).ChipItem == request.herochipid();
+    return row.Display != hero_display::Never && StarOf(row.Id, row.star_level).ChipItem == request.herochipid();
   });
   if (hero == heroes.end()) Refuse(Unknown);
   if (call.FindHero(hero->Id)) Refuse(AlreadyTaken);

@@ -26,8 +26,6 @@
 namespace practice {
 namespace {
 
-constexpr int ArenaClosed = 800;
-
 enum class Phase { Idle, Matched, Fighting };
 
 struct LadderRival {

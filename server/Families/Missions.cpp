@@ -15,7 +15,7 @@ namespace {
 
 using tutorial::MissionInfo;
 
-enum Status { Running, Claimable, Claimed };
+using namespace mission_status;
 
 // The goals of achievements. Those of daily missions are deeds.
 enum Goal {
@@ -80,7 +80,7 @@ void Tell(Call& call, const MissionInfo& mission) {
 
 // Whether it got further. What was reached stays, also when a hero is reset.
 bool Advance(Call& call, MissionInfo& mission) {
-  if (mission.status() != Running) return false;
+  if (mission.status() != Open) return false;
   const LMissionConfig& row = RowOfMission(mission);
   const auto step = static_cast<int>(std::min<int64_t>(ProgressOf(call, row), row.TargetNeed));
   if (step <= mission.step()) return false;
@@ -91,7 +91,7 @@ bool Advance(Call& call, MissionInfo& mission) {
 
 void Begin(Call& call, MissionInfo& mission, const LMissionConfig& row) {
   mission.set_missionid(row.Id);
-  mission.set_status(Running);
+  mission.set_status(Open);
   mission.set_step(0);
   Advance(call, mission);
   Tell(call, mission);

@@ -19,7 +19,6 @@ namespace practice {
 namespace {
 
 constexpr int Unlimited = -1;
-constexpr int ShelfRenewed = 610;
 constexpr int MoreMarketGoods = 903;  // a push without a body
 enum Limit { EachShelf, EachDay, EachDayByVip };
 

@@ -24,7 +24,6 @@
 namespace practice {
 namespace {
 
-constexpr int NoResetsLeft = 1604;
 enum Pace { InItsTime = 0, AtOnce = 1 };
 
 struct TowerRecord {

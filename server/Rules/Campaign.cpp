@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <climits>
 
+#include "Common/Ids.h"
 #include "Excels/ItemTables.h"
 #include "Excels/LevelTables.h"
 #include "UnLockDungeonProto.pb.h"
@@ -13,7 +14,6 @@
 namespace practice {
 namespace {
 
-constexpr int MainStory = 1, Elite = 2;
 using item::Energy, item::Gold, item::HeroExperience, item::PlayerExperience, item::SkillPoints;
 constexpr int ForgingStone = 300001, GlassSand = 300006, FirstTonic = 302000, LastTonic = 302005;
 constexpr int HeroChips = 2;  // bag tab
@@ -27,7 +27,7 @@ constexpr double TaughtPerEnergy = 9, TonicPerEnergy = 55;
 double MaterialFactor(const LLevelConfig& level) { return 3 + level.Lv / 10.0; }
 
 tutorial::PveInfo& TrackOf(Call& call, int type) {
-  return type == MainStory ? *call.Game().mutable_pvenormalinfo() : *call.Game().mutable_pveeliteinfo();
+  return type == campaign::Main ? *call.Game().mutable_pvenormalinfo() : *call.Game().mutable_pveeliteinfo();
 }
 
 struct Place {
@@ -85,14 +85,14 @@ bool IsWon(Call& call, int level) {
 // ---- Progress ----
 
 tutorial::DungeonInfo* FindProgress(Call& call, const LLevelConfig& level) {
-  if (level.Type != MainStory && level.Type != Elite) return nullptr;
+  if (level.Type != campaign::Main && level.Type != campaign::Elite) return nullptr;
   for (const Place& place : LevelsOf(level.Type))
     if (place.Entry->Param == level.Id) return Find(TrackOf(call, level.Type), place);
   return nullptr;
 }
 
 void OpenReachedLevels(Call& call) {
-  for (const int type : {MainStory, Elite}) {
+  for (const int type : {campaign::Main, campaign::Elite}) {
     tutorial::PveInfo& track = TrackOf(call, type);
     for (const Place& place : LevelsOf(type)) {
       if (const auto* info = Find(track, place)) {
@@ -109,13 +109,13 @@ void OpenReachedLevels(Call& call) {
 }
 
 void PushFurthestLevels(Call& call) {
-  for (const int type : {MainStory, Elite})
+  for (const int type : {campaign::Main, campaign::Elite})
     if (TrackOf(call, type).dungeonid() != 0) PushFurthest(call, TrackOf(call, type));
 }
 
 void RenewLevels(Call& call) {
   if (!call.FirstToday("levels")) return;
-  for (const int type : {MainStory, Elite}) {
+  for (const int type : {campaign::Main, campaign::Elite}) {
     tutorial::PveInfo& track = TrackOf(call, type);
     for (const Place& place : LevelsOf(type))
       if (auto* info = Find(track, place)) {
@@ -135,7 +135,7 @@ std::vector<Goods> RollLoot(const LLevelConfig& level, Run run, double share) {
     if (count > 0) loot.emplace_back(item, count);
   };
   const int energy = level.EnterCost + level.WinCost;
-  const bool isMaterial = level.Type != MainStory && level.Type != Elite;
+  const bool isMaterial = level.Type != campaign::Main && level.Type != campaign::Elite;
   const double rich = energy * share * (isMaterial ? MaterialFactor(level) : 1);
   add(PlayerExperience, energy);
   add(Gold, Luck().Around(GoldPerEnergy * energy * share));
@@ -175,9 +175,9 @@ Rewards PayLoot(Call& call, const std::vector<Goods>& loot, const std::vector<in
 
 void CountRuns(Call& call, const LLevelConfig& level, int runs) {
   Did(call,
-      level.Type == MainStory ? Deed::MainLevelWon
-      : level.Type == Elite   ? Deed::EliteLevelWon
-                              : Deed::MaterialLevelFought,
+      level.Type == campaign::Main    ? Deed::MainLevelWon
+      : level.Type == campaign::Elite ? Deed::EliteLevelWon
+                                      : Deed::MaterialLevelFought,
       runs);
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Common/Ids.h"
 #include "Excels/Formulas/RobotNames.h"
 #include "Excels/HeroTables.h"
 #include "Excels/ItemTables.h"
@@ -13,7 +14,7 @@
 namespace practice {
 namespace {
 
-constexpr int Company = 40, MainStory = 1;
+constexpr int Company = 40;
 constexpr int SkillsBehind = 5;  // levels
 
 // In a mixed order.
@@ -48,7 +49,7 @@ std::vector<tutorial::Hero> MakeHeroes(uint64_t seed, int level, size_t count) {
 void PlayCampaign(PlayerState& robot, Dice& dice) {
   int levels = robot.player().level() * 2;
   for (const LChapterConfig& chapter : LoadTable<LChapterConfig>()) {
-    if (chapter.Type != MainStory) continue;
+    if (chapter.Type != campaign::Main) continue;
     for (size_t place = 1; place <= chapter.LevelList.size() && levels > 0; ++place, --levels) {
       auto& dungeon = *robot.mutable_pvenormalinfo()->add_dungeons();
       dungeon.set_chapterid(chapter.Id);
@@ -63,7 +64,7 @@ void PlayCampaign(PlayerState& robot, Dice& dice) {
 std::vector<int> ShuffledHeroes(Dice& dice) {
   std::vector<int> kinds;
   for (const LHeroConfig& row : LoadTable<LHeroConfig>())
-    if (row.Display != 2) kinds.push_back(row.Id);
+    if (row.Display != hero_display::Never) kinds.push_back(row.Id);
   dice.Shuffle(kinds);
   return kinds;
 }

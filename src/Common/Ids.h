@@ -149,6 +149,47 @@ enum : int {
 };
 }  // namespace item_class
 
+// LChapterConfig.Type and the LLevelConfig.Type of its levels: the two tracks of the campaign.
+namespace campaign {
+enum : int { Main = 1, Elite = 2 };
+}
+
+// LHeroConfig.Display: whom rosters list.
+namespace hero_display {
+enum : int { Always = 0, OnceMet = 1, Never = 2 };
+}
+
+// What has become of a mission or of an activity's offer. Plain missions know the first three.
+namespace mission_status {
+enum : int { Open, Claimable, Claimed, Passed, OpenToday, OpensTomorrow };
+}
+
+// With which the server refuses requests. LErrorDesConfig has their texts.
+namespace result_code {
+enum : int {
+  Done = 0,
+  WrongLogin = 1,
+  NoRole = 2,
+  NameTaken = 3,
+  NotOpenYet = 5,
+  NotEnough = 6,
+  NotAllowed = 7,
+  Unknown = 8,
+  LimitReached = 10,
+  BadName = 11,
+  Elsewhere = 12,
+  Fault = 13,
+  BagFull = 14,
+  AlreadyTaken = 15,
+  OverCap = 17,
+  ActivityClosed = 100,
+  LevelTooLow = 106,
+  ShelfRenewed = 610,
+  ArenaClosed = 800,
+  NoResetsLeft = 1604,
+};
+}  // namespace result_code
+
 // The shop's tabs, which are the server's shop types too.
 namespace shop_tab {
 enum : int { General = 1, Arena, Expedition, NightMarket, Recharge };

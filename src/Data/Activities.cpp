@@ -6,6 +6,7 @@
 
 #include "ActivityListGetProto.pb.h"
 #include "BalloonActivityPlayerRankDataProto.pb.h"
+#include "Common/Ids.h"
 #include "Common/Records/LoadOpenData.h"
 #include "Common/TimeText.h"
 #include "Common/UISessionID.h"
@@ -31,8 +32,6 @@ constexpr int WorldBoss = Wire<tutorial::WorldBossLoadRequest>::Key;
 constexpr int Balloon = Wire<tutorial::BalloonActivityPlayerRankDataRequest>::Key;
 constexpr int Operations = Wire<tutorial::OperationsActivityGetDataRequest>::Key;
 constexpr int RechargeRank = Wire<tutorial::RechargeRankActivityDataRequest>::Key;
-constexpr int NotOpen = 100;  // result code
-constexpr int Claimed = 2;    // status of an activity's mission
 constexpr double DetailsRetryAfter = 3, ListRetryAfter = 5;
 constexpr double LongestWait = 10;  // an answer that takes longer was lost
 
@@ -98,8 +97,8 @@ void SortMissions(ENUM_Event type, std::vector<ActivityMission>& missions) {
       return;
   }
   std::stable_sort(missions.begin(), missions.end(), [order](const ActivityMission& a, const ActivityMission& b) {
-    const bool isClaimed = a.status == Claimed;
-    return isClaimed != (b.status == Claimed) ? !isClaimed : a.*order < b.*order;
+    const bool isClaimed = a.status == mission_status::Claimed;
+    return isClaimed != (b.status == mission_status::Claimed) ? !isClaimed : a.*order < b.*order;
   });
 }
 
@@ -226,7 +225,7 @@ void Activities::SendDetails(ENUM_Event type, int activityId) {
   const int key = DetailsKey(type);
   Fetch& fetch = m_DetailsFetches[activityId];
   fetch.Send(key, DetailsRequest(key, activityId), [this, type, activityId, &fetch](const MessageAnswer& answer) {
-    if (answer.Result == NotOpen) return fetch.HaveNothing();
+    if (answer.Result == result_code::ActivityClosed) return fetch.HaveNothing();
     if (!answer) return fetch.Refuse(answer, DetailsRetryAfter, [=, this] { SendDetails(type, activityId); });
     if (host::Guard([&] { TakeDetails(type, activityId, answer); }))
       fetch.Succeed();
@@ -296,7 +295,7 @@ void Activities::GetBalloonActivity(std::function<void(BalloonRanks* ranks)> don
   if (m_BalloonGame) return done(m_BalloonGame.get());
   const auto take = [this, done = std::move(done)](const MessageAnswer& answer) {
     CloseWindow(UISessionID::Load);
-    if (answer.Result == NotOpen) return;
+    if (answer.Result == result_code::ActivityClosed) return;
     ShowRefusal(answer);
     if (answer) m_BalloonGame = ReadDetails<BalloonRanks, tutorial::BalloonActivityPlayerRankDataResponse>(answer);
     done(m_BalloonGame.get());

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Common/Ids.h"
 #include "Data/LDataManager.h"
 #include "Data/ReadRecord.h"
 #include "Debug/Log.h"
@@ -14,7 +15,6 @@
 
 namespace {
 
-constexpr int MainStory = 1, Elite = 2;
 constexpr int OrdinaryLevel = 1, BossLevel = 2;
 
 const ChapterLevel* FindLevel(const LChapterConfig& chapter, int level) {
@@ -35,7 +35,7 @@ void AwaitNewAttempts() {
   Game().SetNamedTick("AttemptsTimer", [day = DayOfAttempts()] {
     if (DayOfAttempts() == day) return;
     AwaitNewAttempts();
-    for (const int track : {MainStory, Elite})
+    for (const int track : {campaign::Main, campaign::Elite})
       for (const auto& [level, info] : Game().GetPVEProgress(track).dungeons) {
         Game().SetEliteCombatCount(info.chapterId, level, 0);
         Game().SetPVEChapterInfoReseNumber(info.chapterId, level, Game().GetLevelConfigByID(level).Reset);
@@ -107,7 +107,7 @@ void Campaign::UnlockNewLevels(int chapter, int level, int resetTimes) {
 
 PveProgress& Campaign::ProgressOf(int chapter) {
   const LChapterConfig* row = Game().GetChapterConfig(chapter);
-  return row && row->Type == MainStory ? m_PVENormalInfo : m_PVEEliteInfo;
+  return row && row->Type == campaign::Main ? m_PVENormalInfo : m_PVEEliteInfo;
 }
 
 int Campaign::GetLevelIDByTwoParameter(int chapter, int position) const {
@@ -130,7 +130,8 @@ int Campaign::GetDungeonOrderID(int level) const {
 }
 
 const DungeonInfo* Campaign::GetCheckpointData(int level) const {
-  const PveProgress& progress = Game().GetLevelConfigByID(level).Type == MainStory ? m_PVENormalInfo : m_PVEEliteInfo;
+  const PveProgress& progress =
+      Game().GetLevelConfigByID(level).Type == campaign::Main ? m_PVENormalInfo : m_PVEEliteInfo;
   const auto found = progress.dungeons.find(level);
   return found == progress.dungeons.end() ? nullptr : &found->second;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "Common/Ids.h"
 #include "Data/LDataManager.h"
 #include "Data/TeamStore.h"
 #include "EnterGame.pb.h"
@@ -152,11 +153,11 @@ std::map<int, HeroRoster::DisplayState> HeroRoster::GetHeroListByNatureType(int 
     if (std::find(row.Nature.begin(), row.Nature.end(), nature) == row.Nature.end()) continue;
     const LStarConfig* star = StarRow(row.Id, row.star_level);
     const bool canCompose = star && Game().GetItemCount(star->ChipItem) >= star->ComposeCount;
-    heroes[row.Id] = row.Display == 0     ? DisplayState::Obtained
-                     : row.Display == 2   ? DisplayState::Unknown
-                     : HasTheCard(row.Id) ? DisplayState::Obtained
-                     : canCompose         ? DisplayState::CanActivate
-                                          : DisplayState::Grey;
+    heroes[row.Id] = row.Display == hero_display::Always  ? DisplayState::Obtained
+                     : row.Display == hero_display::Never ? DisplayState::Unknown
+                     : HasTheCard(row.Id)                 ? DisplayState::Obtained
+                     : canCompose                         ? DisplayState::CanActivate
+                                                          : DisplayState::Grey;
   }
   return heroes;
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Common/Ids.h"
 #include "Data/LDataManager.h"
 #include "Data/ReadRecord.h"
 #include "Debug/Log.h"
@@ -13,7 +14,6 @@
 namespace {
 
 constexpr int Daily = 1;
-constexpr int Claimable = 1;
 
 // The row of a mission, or nothing when the server is ahead of our tables.
 const LMissionConfig* RowOf(int mission) {
@@ -23,7 +23,7 @@ const LMissionConfig* RowOf(int mission) {
 }
 
 // Claimable missions first, claimed ones last.
-int Place(int status) { return status == Claimable ? 0 : status + 1; }
+int Place(int status) { return status == mission_status::Claimable ? 0 : status + 1; }
 
 }  // namespace
 
@@ -58,7 +58,7 @@ Missions::Lists Missions::GetMissions() const {
 int Missions::GetMissionChangeIncident() const {
   bool isDaily = false, isAchievement = false;
   for (const MissionRecord& mission : m_SaveMissions) {
-    if (mission.status != Claimable) continue;
+    if (mission.status != mission_status::Claimable) continue;
     const bool daily = Game().GetLMissionConfigByID(mission.missionId).MissionType == Daily;
     (daily ? isDaily : isAchievement) = true;
   }

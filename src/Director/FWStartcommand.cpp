@@ -7,6 +7,7 @@
 #include "Battle/LBattlePVPFromPVE.h"
 #include "Battle/LBattleZCFromPVE.h"
 #include "Battle/PVPClient/LPVPClient.h"
+#include "Common/Ids.h"
 #include "Common/Records/LoadOpenData.h"
 #include "Common/UISessionID.h"
 #include "Controller/Guide/LGuideCtrl.h"
@@ -118,7 +119,7 @@ void FWStartcommand::Preload() {
   for (const auto& row : data.GetHeroTable()) {
     ids.insert(ids.end(), row.UIHead.begin(), row.UIHead.end());
     ids.insert(ids.end(), row.SpUI_Head.begin(), row.SpUI_Head.end());
-    if (row.Display != 2) ids.insert(ids.end(), row.Card_Pic.begin(), row.Card_Pic.end());
+    if (row.Display != hero_display::Never) ids.insert(ids.end(), row.Card_Pic.begin(), row.Card_Pic.end());
   }
   LoadIds(std::move(ids));
 

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "Common/Ids.h"
 #include "Data/LDataManager.h"
 #include "Debug/Log.h"
 #include "Excels/HeroTables.h"
@@ -65,10 +66,13 @@ void play_open_window_anim(Node window, const UIAnimHandler& handler) {
 }
 
 std::string GetCurrencyPrompt(int itemId) {
+  using namespace item_class;
   static const std::map<int, const char*> names = {
-      {1, "TID_Data_ItemName_0201002"},  {3, "TID_Data_ItemName_0201003"},  {8, "TID_Data_ItemName_0201007"},
-      {10, "TID_Data_ItemName_0200001"}, {11, "TID_Data_ItemName_0200000"}, {12, "TID_Data_ItemName_0200002"},
-      {13, "TID_Data_ItemName_0200003"}, {14, "TID_Data_ItemName_0200004"}, {36, "TID_Data_ItemName_0300004"}};
+      {Energy, "TID_Data_ItemName_0201002"},          {SkillPoints, "TID_Data_ItemName_0201003"},
+      {Vigour, "TID_Data_ItemName_0201007"},          {Gold, "TID_Data_ItemName_0200001"},
+      {Diamonds, "TID_Data_ItemName_0200000"},        {ArenaCoins, "TID_Data_ItemName_0200002"},
+      {ExpeditionCoins, "TID_Data_ItemName_0200003"}, {ChallengeCoins, "TID_Data_ItemName_0200004"},
+      {SpeedUpTool, "TID_Data_ItemName_0300004"}};
   const auto name = names.find(Game().GetItemConfigByID(itemId).Class);
   return name == names.end() ? "" : Tid(name->second);
 }

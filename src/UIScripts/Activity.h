@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "Common/Ids.h"
 #include "Common/Records/ItemInfo.h"
 #include "Data/ActivityRecords.h"
 #include "Data/FromServer.h"
@@ -26,11 +27,6 @@ enum : int { Daily, LimitedTime };
 // ActivityListEntry.activityState.
 namespace activity_state {
 enum : int { Coming = 1, Running, Over };
-}
-
-// ActivityMission.status.
-namespace mission_status {
-enum : int { Open, Claimable, Claimed, Passed, OpenToday, OpensTomorrow };
 }
 
 inline ENUM_Event TypeOf(const ActivityListEntry& entry) { return static_cast<ENUM_Event>(entry.activityType); }

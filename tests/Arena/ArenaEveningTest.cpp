@@ -215,8 +215,7 @@ TEST_F(ArenaEvening, ARefusalLeavesAWayBack) {
   EXPECT_EQ(On(id::MainPage).Pos().y, 0);
   PressOn(id::CrownArenaHome, "LeaveBut");
 
-  constexpr int Closed = 800;
-  m_Wire->Refuse<tutorial::ArenaMatchRequest>(Closed);
+  m_Wire->Refuse<tutorial::ArenaMatchRequest>(practice::ArenaClosed);
   ToTheLadder();
   PressOn(id::ArenaHome, "MatchBut");
   EXPECT_EQ(Toast, Tid("TID_Des_PVP_0022"));

@@ -84,7 +84,7 @@ TEST_F(LoopTest, AVictoryWhoseAnswerIsLostOpensTheNextLevelAllTheSame) {
 
 TEST_F(LoopTest, AStoryThatTheServerRefusesLeadsBackToTheMap) {
   ASSERT_NO_FATAL_FAILURE(Enter());
-  m_Wire->Refuse<tutorial::DungeonSetStoryRequest>(7);
+  m_Wire->Refuse<tutorial::DungeonSetStoryRequest>(practice::NotAllowed);
   OpenMap();
   PressLevel(First);
   SkipStory();

@@ -34,7 +34,7 @@ TEST(ForgeFormulas, ASpeedUpCostsTheShareThatIsLeftAndOneMore) {
 TEST(ForgeFormulas, SomeTeamYieldsEachGem) {
   std::map<int, std::vector<int>> byCategory;
   for (const LHeroConfig& hero : LoadTable<LHeroConfig>())
-    if (hero.Display != 2) byCategory[hero.category].push_back(hero.Id);
+    if (hero.Display != hero_display::Never) byCategory[hero.category].push_back(hero.Id);
   std::set<int> gems;
   for (const auto& [category, heroes] : byCategory)
     for (int size = 1; size <= std::min<int>(5, std::ssize(heroes)); ++size)
@@ -157,7 +157,7 @@ TEST_F(ForgeServer, FurnacesOpenOneByOneForHeroesAndDiamonds) {
   EXPECT_EQ(Unlock(), NotAllowed);
   Change([](Call& call) {
     for (const LHeroConfig& hero : LoadTable<LHeroConfig>())
-      if (hero.Display != 2) call.AddHero(hero.Id);
+      if (hero.Display != hero_display::Never) call.AddHero(hero.Id);
     call.Take(item::Diamonds, call.Count(item::Diamonds));
     call.Give(item::Diamonds, 999);
   });

@@ -38,7 +38,7 @@ TEST_F(RosterTest, ListsWhoCanBeSummonedThenTheOwnByPowerThenTheOthersByChips) {
   for (size_t i = 4; i < 3 + own; ++i) EXPECT_GE(Hero(listed[i - 1]).fc, Hero(listed[i]).fc);
   EXPECT_EQ(listed[3 + own], 1014);
   EXPECT_EQ(listed[4 + own], 1003);
-  for (const int id : listed) EXPECT_NE(Data.GetHeroConfigByID(id).Display, 2);
+  for (const int id : listed) EXPECT_NE(Data.GetHeroConfigByID(id).Display, hero_display::Never);
   EXPECT_EQ(Card("1013/imgSuiPian/Text").Text(), "10/10");
   EXPECT_EQ(Card("1014/imgSuiPian/Text").Text(), "9/10");
   EXPECT_FALSE(Card("1014/DianJiChaXun").Visible());

@@ -127,7 +127,7 @@ TEST_F(Kinds, TheLockThatRaisesItsAnchorLetsOnlyThatBePressed) {
 TEST_F(Kinds, TheHeroStripIsScrolledToACardWhichAloneCanBeChosen) {
   EnterAs(20, [](practice::Call& call) {
     for (const LHeroConfig& row : LoadTable<LHeroConfig>())
-      if (row.Display == 0 && !call.FindHero(row.Id)) call.AddHero(row.Id);
+      if (row.Display == hero_display::Always && !call.FindHero(row.Id)) call.AddHero(row.Id);
     call.Teach(*call.FindHero(Tavi), 100'000);  // the first in roster and strip
   });
   OpenHero();

@@ -172,7 +172,7 @@ TEST_F(Offers, OneTapCompletesOneStep) {
 TEST_F(Offers, TheRosterIsScrolledToTheCardAndStandsStill) {
   EnterFor(100, 20, [](practice::Call& call) {
     for (const LHeroConfig& row : LoadTable<LHeroConfig>()) {
-      if (row.Display != 0 || row.Id == 1001) continue;
+      if (row.Display != hero_display::Always || row.Id == 1001) continue;
       tutorial::Hero& hero = call.FindHero(row.Id) ? *call.FindHero(row.Id) : call.AddHero(row.Id);
       hero.set_level(20);
       call.Changed(hero);

@@ -43,7 +43,7 @@ void MakeVeteran(practice::Call& call) {
   call.Role().set_level(45);
   call.Role().set_viplevel(5);
   for (const LHeroConfig& hero : Game().GetHeroTable()) {
-    if (hero.Display == 2 || hero.Id % 3 == 0) continue;  // some are still to be found
+    if (hero.Display == hero_display::Never || hero.Id % 3 == 0) continue;  // some are still to be found
     tutorial::Hero& own = call.AddHero(hero.Id);
     own.set_level(20 + hero.Id % 25);
     own.set_qualitylevel(1 + hero.Id % 10);

@@ -349,7 +349,8 @@ TEST_F(HomeTest, TheWorkshopPreviewsTheResetOfTheStrongestHero) {
   SetLevel(60);
   HeroDataPtr strongest;
   for (const auto& [id, hero] : Data.GetSaveHeroList())
-    if (Data.GetHeroConfigByID(id).Display != 2 && (!strongest || hero->fc > strongest->fc)) strongest = hero;
+    if (Data.GetHeroConfigByID(id).Display != hero_display::Never && (!strongest || hero->fc > strongest->fc))
+      strongest = hero;
   tutorial::HeroResetPreviewRequest asked;
   SendToServer = [&asked](int key, const std::string& body, const MessageCallback& answered) {
     if (key == Wire<tutorial::HeroResetPreviewRequest>::Key) asked.ParseFromString(body);

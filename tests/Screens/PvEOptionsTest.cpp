@@ -227,7 +227,7 @@ TEST_F(PvEOptionsTest, AHeldHeroIsExplainedAndNotChosen) {
 TEST_F(PvEOptionsTest, TheGridHasWholeLines) {
   OnServer([this](practice::Call& call) {
     for (const LHeroConfig& row : Data.GetHeroTable())
-      if (row.Display != 2 && m_Heroes.size() < 17 && !std::ranges::count(m_Heroes, row.Id)) {
+      if (row.Display != hero_display::Never && m_Heroes.size() < 17 && !std::ranges::count(m_Heroes, row.Id)) {
         call.Changed(call.AddHero(row.Id));
         m_Heroes.push_back(row.Id);
       }

@@ -100,7 +100,7 @@ TEST_F(ShopServer, APurchaseSentTwiceBuysOnceAndAShelfSellsOut) {
   const tutorial::ShopGoods entry = *Entry(DrawingGoods);
   const int64_t gold = Count(item::Gold);
   EXPECT_EQ(Buy(entry), Done);
-  EXPECT_EQ(Buy(entry), 610);
+  EXPECT_EQ(Buy(entry), ShelfRenewed);
   EXPECT_EQ(Count(304101), 1);
   EXPECT_EQ(Count(item::Gold), gold - 3000);
   EXPECT_EQ(Buy(DrawingGoods), Done);
@@ -116,7 +116,7 @@ TEST_F(ShopServer, RefreshesGetDearerEndAndLeaveTheDaysLimits) {
   EXPECT_EQ(Count(item::Gold), gold - 1000 - 3000 - 8000);
   EXPECT_EQ(Refresh(shop_tab::General), LimitReached);
   EXPECT_EQ(Refresh(shop_tab::NightMarket), LimitReached);
-  EXPECT_EQ(Buy(old), 610);
+  EXPECT_EQ(Buy(old), ShelfRenewed);
   EXPECT_EQ(Entry(SoupGoods)->stock(), 0);
   SetNow(Now() + Day);
   EXPECT_EQ(Shelf(shop_tab::General).refreshnum(), 3);

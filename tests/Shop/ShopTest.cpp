@@ -257,8 +257,7 @@ TEST_F(ShopTest, WhatCannotBeBoughtOrRefreshedIsRefusedWithItsReason) {
   ASSERT_TRUE(Until([] { return !Shown(UISessionID::PromptTips); }));
 
   OnServer([&](Call& call) { call.Take(tonic.Id, 1); });
-  constexpr int Renewed = 610;
-  m_Wire->Refuse<tutorial::BuyGoodsRequest>(Renewed);
+  m_Wire->Refuse<tutorial::BuyGoodsRequest>(practice::ShelfRenewed);
   Confirm();
   EXPECT_EQ(Tip(), Tid("TID_Shop_Gone"));
 

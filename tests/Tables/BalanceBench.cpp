@@ -6,6 +6,7 @@
 // tells the growth of both teams by level.
 #include <cstdio>
 
+#include "Common/Ids.h"
 #include "Excels/Table.h"
 #include "Kit/Battle.h"
 #include "Kit/Kit.h"
@@ -13,19 +14,18 @@
 
 namespace {
 
-constexpr int Story = 1, Elite = 2;
-
 // The story and the first level of each material dungeon are made for everybody.
 bool IsForAll(const LChapterConfig& chapter, int position) {
-  return chapter.Type == Story || (chapter.Type != Elite && position == 1);
+  return chapter.Type == campaign::Main || (chapter.Type != campaign::Elite && position == 1);
 }
 
 // Who fights for the player there: the first heroes come together one by one, better ones join later.
 std::vector<int> Heroes(const LChapterConfig& chapter, int position) {
   if (chapter.Id == 101 && position == 1) return {1001, 1002};
   if (chapter.Id == 101 && position == 2) return {1001, 1016, 1004, 1002};
-  const bool isElite = chapter.Type == Elite;
-  if (isElite ? chapter.Sequence > 7 : chapter.Type != Story && position > 3) return {1021, 1022, 1010, 1023, 1004};
+  const bool isElite = chapter.Type == campaign::Elite;
+  if (isElite ? chapter.Sequence > 7 : chapter.Type != campaign::Main && position > 3)
+    return {1021, 1022, 1010, 1023, 1004};
   if (isElite && chapter.Sequence > 4) return {1021, 1005, 1010, 1019, 1004};
   return {1021, 1001, 1002, 1016, 1004};
 }

@@ -144,7 +144,7 @@ class Demands : public std::map<int, std::pair<int, std::string>> {
  public:
   Demands() {
     for (const LHeroConfig& hero : All<LHeroConfig>())
-      if (hero.Display != 2) AddHero(hero);
+      if (hero.Display != hero_display::Never) AddHero(hero);
     AddGrowth();
     AddShopsAndForges();
     AddFights();

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <set>
 
+#include "Common/Ids.h"
 #include "Excels/GuideTables.h"
 #include "Excels/HeroTables.h"
 #include "Excels/ItemTables.h"
@@ -43,7 +44,7 @@ TEST(FighterRules, EveryHeroHasItsStarsQualitiesChipsAndPieces) {
       const LItemConfig& chip = Need<LItemConfig>(row.ChipItem, Cell(row, "ChipItem"));
       EXPECT_EQ(chip.UseGet, hero.Id) << Cell(chip, "UseGet");
     }
-    if (hero.Display != 2) {
+    if (hero.Display != hero_display::Never) {
       EXPECT_EQ(All<LStarConfig>().Find(hero.Id * 100 + TopStar)->SkillList.size(), 6u) << hero.Id;
     }
     for (int quality = 1; quality <= TopQuality; ++quality) {
@@ -123,7 +124,7 @@ TEST(FighterRules, NoSkillStaysTheSameWhenItIsRaised) {
   };
   const auto shows = [](const SkillTextParam& param) { return param.Growth >= std::pow(10, -param.Decimals); };
   for (const LHeroConfig& hero : All<LHeroConfig>()) {
-    if (hero.Display == 2) continue;
+    if (hero.Display == hero_display::Never) continue;
     for (const int id : Need<LStarConfig>(hero.Id * 100 + TopStar, Cell(hero, "star rows")).SkillList) {
       const auto& skill = Need<LSkillUpgradeConfig>(id, Cell(hero, "SkillList"));
       if (!skill.SkillParam.empty()) continue;  // lends its level to others

@@ -23,7 +23,7 @@ using namespace tutorial;
 
 namespace {
 
-constexpr int Top = 40, NoResetsLeft = 1604;
+constexpr int Top = 40;
 
 DarkSpaceHeroStatus Left(int64_t id, int hp, int energy = 0) {
   DarkSpaceHeroStatus status;

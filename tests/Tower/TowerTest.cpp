@@ -254,7 +254,7 @@ TEST_F(TowerEvening, RefusalsLeaveAWayBack) {
   UntilErrorIsGone();
   EXPECT_TRUE(IsInPlace(MainPage));
 
-  m_Wire->Refuse<tutorial::DarkSpaceResetRequest>(1604);
+  m_Wire->Refuse<tutorial::DarkSpaceResetRequest>(practice::NoResetsLeft);
   PressOn(BabelHome, "ResetBut");
   const long loads = Sent<tutorial::DarkSpaceLoadDataRequest>();
   PressOn(BabelExplore, "Frame/multi/btnDothing");

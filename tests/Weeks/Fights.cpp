@@ -1,6 +1,7 @@
 // The regular's fights. He tries a level twice on one visit, and sweeps for what his heroes lack.
 #include <algorithm>
 
+#include "Common/Ids.h"
 #include "Data/CurrencyItems.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/ItemTables.h"
@@ -11,7 +12,7 @@ using namespace UISessionID;
 
 namespace {
 
-constexpr int MainStory = 1, Elite = 2, AllStars = 3, Tries = 2;
+constexpr int AllStars = 3, Tries = 2;
 constexpr int FightsADay = 3;  // in each arena and on the expedition: what the missions ask
 const std::string Buttons = "DeterminePanle/BtnBG/";
 
@@ -38,7 +39,7 @@ std::vector<int> Sweepable(int track) {
 
 void Regular::OpenLevel(int level) {
   if (!Shown(NLevel)) Do(Home, "JnstanceBut");
-  Do(NLevel, RowOf(level).Type == Elite ? "Content/btnWaiFan" : "Content/btnZhuXianJuQing");
+  Do(NLevel, RowOf(level).Type == campaign::Elite ? "Content/btnWaiFan" : "Content/btnZhuXianJuQing");
   Do(NLevel, "Content/ScrollView/Content/" + std::to_string(level / 100));
   Do(NLevel, "Content/ScrollViewInfo/Content/" + std::to_string(level) + "/Card");
   Reach(PvELevelInformation);
@@ -53,7 +54,7 @@ bool Regular::FightLevel(int level) {
   const bool isWon = Sees(UISessionID::Settlement, "Victory");
   m_Defeats[level] -= isWon;
   ++m_Today[isWon ? "won" : "lost"];
-  if (RowOf(level).Type == Elite) Used(EliteLevels);
+  if (RowOf(level).Type == campaign::Elite) Used(EliteLevels);
   Leave(UISessionID::Settlement);
   Reach(NLevel);
   return isWon;
@@ -84,7 +85,7 @@ void Regular::SweepElite() {
   const auto isChipOfTeam = [](int item) {
     return std::ranges::count(Team, Game().GetItemConfigByID(item).UseGet.value_or(0)) > 0;
   };
-  for (const int level : Sweepable(Elite))
+  for (const int level : Sweepable(campaign::Elite))
     if (m_Today["elite sweeps"] < 2 && RunsLeft(RowOf(level)) > 0 &&
         std::ranges::any_of(RowOf(level).DropItem, isChipOfTeam))
       Sweep(level, RowOf(level).BattleTimes), ++m_Today["elite sweeps"];
@@ -92,8 +93,8 @@ void Regular::SweepElite() {
 
 // Where most of what he lacks is found. Without a level to sweep he fights for the stars of the first.
 void Regular::SpendTheRest() {
-  std::vector<int> levels = Sweepable(Elite);
-  std::ranges::copy(Sweepable(MainStory), std::inserter(levels, levels.begin()));
+  std::vector<int> levels = Sweepable(campaign::Elite);
+  std::ranges::copy(Sweepable(campaign::Main), std::inserter(levels, levels.begin()));
   const auto use = [lacking = Lacking()](int level) {
     return std::ranges::count_if(RowOf(level).DropItem, [&](int item) { return lacking.contains(item); });
   };

@@ -24,7 +24,6 @@
 namespace {
 
 constexpr int Ladder = static_cast<int>(LevelType::Arena);
-constexpr int ArenaClosed = 800;
 
 std::string MatchGetName() {
   const auto& rows = LoadTable<LRandomNameConfig>();
@@ -113,7 +112,9 @@ class ArenaHomeCtrl : public RankingLoader<TeamScreen<ArenaHomePanel>> {
           Game().SetArenaData(SidesOf(m_Team, answer));
           SetMatch();
         },
-        [](int code) { code == ArenaClosed ? ShowToast(Tid("TID_Des_PVP_0022")) : OpenErrorDesPanel(code); });
+        [](int code) {
+          code == result_code::ArenaClosed ? ShowToast(Tid("TID_Des_PVP_0022")) : OpenErrorDesPanel(code);
+        });
   }
 
   // The rival is known already; names flicker by until he is revealed.

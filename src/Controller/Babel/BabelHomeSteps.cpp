@@ -20,7 +20,6 @@
 namespace {
 
 constexpr double PortalSeconds = 0.5, ChestSeconds = 1.1;
-constexpr int NoResetsLeft = 1604;
 enum Pace { InItsTime = 0, AtOnce = 1 };
 
 // Rounded up, so that a living hero never reads 0.
@@ -134,7 +133,9 @@ void BabelHomeCtrl::Reset() {
         CloseWindow(UISessionID::BabelExplore);
         SendNetWarkNewData();
       },
-      [this](int code) { code == NoResetsLeft ? ShowToast(Tid("TID_Tips_Babel_NoResets")) : OnFailedStep(code); });
+      [this](int code) {
+        code == result_code::NoResetsLeft ? ShowToast(Tid("TID_Tips_Babel_NoResets")) : OnFailedStep(code);
+      });
 }
 
 template <typename Message>

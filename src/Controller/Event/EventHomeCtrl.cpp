@@ -148,7 +148,6 @@ class EventHomeCtrl : public Screen<EventHomePanel>, public EventHub {
   }
 
   void OpenWithMaterials(const ActivityListEntry& entry) {
-    constexpr int LevelTooLow = 106;
     Request(
         tutorial::LoadMaterialDungeonRequest(),
         [this, entry](const auto& answer) {
@@ -156,7 +155,7 @@ class EventHomeCtrl : public Screen<EventHomePanel>, public EventHub {
           if (is_shown) OpenPage(entry);
         },
         [](int code) {
-          if (code != LevelTooLow) OpenErrorDesPanel(code);
+          if (code != result_code::LevelTooLow) OpenErrorDesPanel(code);
         });
   }
 

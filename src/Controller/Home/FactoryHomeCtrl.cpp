@@ -7,11 +7,6 @@
 #include "Excels/HeroTables.h"
 #include "HeroResetPreviewProto.pb.h"
 
-namespace {
-constexpr int NeverListed = 2;  // heroes that no roster shows
-
-}  // namespace
-
 void FactoryHomeCtrl::OnPostLoad() {
   Open("TID_UI_Home_0004");
   OnTap(ShowPlace("Terminal", feature::Forge), [this] {
@@ -29,7 +24,7 @@ void FactoryHomeCtrl::PreviewReset() {
   PlaySound(sound::Tab);
   const std::vector<HeroDataPtr> heroes = RetrueTableSort(Game().GetSaveHeroList());
   const auto first = std::ranges::find_if(heroes, [](const HeroDataPtr& hero) {
-    return hero->heroId != 0 && Game().GetHeroConfigByID(hero->heroId).Display != NeverListed;
+    return hero->heroId != 0 && Game().GetHeroConfigByID(hero->heroId).Display != hero_display::Never;
   });
   if (first == heroes.end()) return;
   tutorial::HeroResetPreviewRequest request;

@@ -224,8 +224,7 @@ void HomeCtrl::ShowFirstPay() {
   m_View.PayBut.SetActive(runs);
   if (!runs) return;
   const auto details = Game().GetActivityByEnum<OperationsActivity>(FirstPay);
-  constexpr int Taken = 2;
-  const auto isLeft = [](const ActivityMission& gift) { return gift.status != Taken; };
+  const auto isLeft = [](const ActivityMission& gift) { return gift.status != mission_status::Claimed; };
   const bool isOffered = details && std::ranges::any_of(details->actMissionList, isLeft);
   m_View.PayBut.Find("Signs/FirstPay").SetActive(isOffered);
   m_View.PayBut.Find("Signs/Recharge").SetActive(!isOffered);

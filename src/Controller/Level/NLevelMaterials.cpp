@@ -14,7 +14,6 @@
 
 namespace {
 
-constexpr int LevelTooLow = 106;
 constexpr int EventDungeon = 403;  // the map never lists it
 constexpr int OpensAt = 5;         // hour
 constexpr int Open = 1, OpenOnWeekdays = 2;
@@ -30,7 +29,7 @@ void NLevelCtrl::SetEventViewInfo() {
         CreatResourceReplicaItem();
       },
       [](int code) {
-        if (code != LevelTooLow) OpenErrorDesPanel(code);
+        if (code != result_code::LevelTooLow) OpenErrorDesPanel(code);
       });
 }
 

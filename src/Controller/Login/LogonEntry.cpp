@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr int StaleToken = 1, NoRole = 2, RoleExists = 15;
+constexpr int StaleToken = result_code::WrongLogin, RoleExists = result_code::AlreadyTaken;
 
 const std::string& Channel() { return host::TheSettings().Channel; }
 
@@ -84,7 +84,7 @@ void LogonCtrl::SendNetWorkByID101() {
                 CloseWindow(UISessionID::Load);
                 if (answer.Result == StaleToken && KeepsItsLogin())
                   Game().LeaveGame(true);  // only the SDK has a new one
-                if (answer.Result != NoRole) return ShowRefusal(answer.Result);
+                if (answer.Result != result_code::NoRole) return ShowRefusal(answer.Result);
                 PlayMusic(music::Naming);
                 OpenPanle(Panle::RoleName);
               }));

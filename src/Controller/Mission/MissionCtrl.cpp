@@ -15,7 +15,7 @@
 namespace {
 
 enum Tab { Daily, Achievements };
-enum Status { Running, Claimable, Claimed };
+using namespace mission_status;
 
 bool IsClaimable(int id) {
   const auto matches = [id](const MissionEntry& mission) {
@@ -91,7 +91,7 @@ class MissionCtrl : public Screen<MissionPanel> {
         SetAward(row.Find(&award == &band->AwardList.front() ? "Award1" : "Award2"), award);
 
     const int status = mission.data.status;
-    row.Find("Progress").SetActive(status == Running);
+    row.Find("Progress").SetActive(status == Open);
     row.Find("Progress/Text").SetText(host::Format("%s/%s", mission.data.step, cfg.TargetNeed));
     row.Find("Progress/Bar/Fill").SetFill(static_cast<double>(mission.data.step) / cfg.TargetNeed);
     row.Find("Mask").SetActive(status == Claimed);

@@ -10,7 +10,6 @@
 
 namespace {
 
-constexpr int NeverListed = 2;        // LHeroConfig's Display
 constexpr size_t InSight = 5;         // cards that the strip shows at once
 constexpr int LiveCells = 7;          // with those half in sight
 constexpr double CardDistance = 120;  // from one card to the next
@@ -29,7 +28,7 @@ class OwnDownCardCtrl : public Screen<OwnDownCardPanel>, public OwnHeroStrip {
   void Refresh(int heroId) override {
     m_Heroes = RetrueTableSort(Game().GetSaveHeroList());
     std::erase_if(m_Heroes, [](const HeroDataPtr& hero) {
-      return !hero->heroId || Game().GetHeroConfigByID(hero->heroId).Display == NeverListed;
+      return !hero->heroId || Game().GetHeroConfigByID(hero->heroId).Display == hero_display::Never;
     });
     m_Selected = heroId;
     const auto selected = std::ranges::find(m_Heroes, heroId, &HeroData::heroId);

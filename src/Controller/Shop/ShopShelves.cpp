@@ -24,7 +24,6 @@
 namespace {
 
 constexpr int Unlimited = -1;
-constexpr int ShelfRenewed = 610;  // a result code
 constexpr int LastRenewalHour = 21;
 
 bool HoldsTheMost(const LItemConfig& item) {
@@ -200,6 +199,6 @@ void ShopCtrl::Buy(const ShelfEntry& entry) {
 // Of a purchase or a refresh. When only the answer was lost, the shelf may have changed.
 void ShopCtrl::ShowRefusal(int result) {
   CloseWindow(UISessionID::Dialog);
-  if (result == ShelfRenewed) return Tell("TID_Shop_Gone");
+  if (result == result_code::ShelfRenewed) return Tell("TID_Shop_Gone");
   ShowFailure(result, [this] { GetShopItemInfo(); });
 }

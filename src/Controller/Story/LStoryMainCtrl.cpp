@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "Common/Ids.h"
 #include "Controller/Story/StoryScript.h"
 #include "Controller/Story/StoryState.h"
 #include "Excels/DefaultTable.h"
@@ -13,7 +14,6 @@
 
 namespace {
 
-constexpr int MainStory = 1, Elite = 2;  // types of chapters and of levels
 constexpr int PeopleTab = 1;
 
 const LChapterConfig* ChapterAt(int type, int sequence) {
@@ -69,7 +69,7 @@ class LStoryMainCtrl : public Screen<LStoryMainPanel> {
 
   void ListChapters() {
     m_View.Chapters.DestroyChildren();
-    for (int sequence = 1; const LChapterConfig* chapter = ChapterAt(MainStory, sequence); ++sequence) {
+    for (int sequence = 1; const LChapterConfig* chapter = ChapterAt(campaign::Main, sequence); ++sequence) {
       if (!m_Data->currentChapterID) m_Data->currentChapterID = chapter->Id;
       const Node item = AddRow(m_View.ChapterForm, m_View.Chapters, std::to_string(chapter->Id));
       item.Find("Name").SetText(Tid(chapter->Name));
@@ -96,7 +96,7 @@ class LStoryMainCtrl : public Screen<LStoryMainPanel> {
     for (Node item : m_View.Stories.Children())
       if (item != m_View.Prologue) item.Destroy();
     m_View.Prologue.SetActive(chosen->Sequence == 1);
-    for (const int type : {MainStory, Elite})
+    for (const int type : {campaign::Main, campaign::Elite})
       if (const LChapterConfig* chapter = ChapterAt(type, chosen->Sequence))
         for (const ChapterLevel& entry : chapter->LevelList)
           if (IsLevel(entry)) AddStory(entry.ID, Game().GetLevelConfigByID(entry.Param));
@@ -108,9 +108,10 @@ class LStoryMainCtrl : public Screen<LStoryMainPanel> {
     std::vector<std::string> scripts;
     if (!level.Story_Enter.empty()) scripts.push_back(level.Story_Enter);
     if (!level.Story_Leave.empty() && state >= story_state::LeaveRead) scripts.push_back(level.Story_Leave);
-    if (level.Type != MainStory && level.Type != Elite) throw host::GameError("story review: no campaign level");
+    if (level.Type != campaign::Main && level.Type != campaign::Elite)
+      throw host::GameError("story review: no campaign level");
     const Node item = AddRow(m_View.StoryForm, m_View.Stories, std::to_string(place));
-    item.Find("Elite").SetActive(level.Type == Elite);
+    item.Find("Elite").SetActive(level.Type == campaign::Elite);
     FillStory(item, level, std::move(scripts));
   }
 
@@ -130,7 +131,7 @@ class LStoryMainCtrl : public Screen<LStoryMainPanel> {
   void ListPeople() {
     m_View.Persons.DestroyChildren();
     for (const LChapterConfig& chapter : Game().GetChapterTable()) {
-      if (chapter.Type != MainStory && chapter.Type != Elite) continue;
+      if (chapter.Type != campaign::Main && chapter.Type != campaign::Elite) continue;
       for (const ChapterLevel& entry : chapter.LevelList) {
         if (!IsLevel(entry) || Game().GetMaxStar(entry.Param) <= 0) continue;
         if (const LLevelConfig& level = Game().GetLevelConfigByID(entry.Param); !level.Story_Hero.empty())

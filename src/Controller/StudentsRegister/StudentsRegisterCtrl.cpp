@@ -20,7 +20,6 @@
 namespace {
 
 constexpr int PerRow = 3, LiveCards = 12;
-constexpr int AlwaysListed = 0, ListedOnceMet = 1;  // LHeroConfig's Display
 constexpr int AllCategories = 0;
 
 const LStarConfig& FirstStar(const LHeroConfig& hero) {
@@ -32,8 +31,8 @@ bool CanSummon(const LHeroConfig& hero) {
 }
 
 bool IsListed(const LHeroConfig& hero) {
-  return hero.Display == AlwaysListed ||
-         (hero.Display == ListedOnceMet && (Game().HasTheCard(hero.Id) || Game().GetChipCount(hero) > 0));
+  return hero.Display == hero_display::Always ||
+         (hero.Display == hero_display::OnceMet && (Game().HasTheCard(hero.Id) || Game().GetChipCount(hero) > 0));
 }
 
 // Who can be summoned comes first, then the player's own by strength, then the others by their chips.
