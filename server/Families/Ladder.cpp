@@ -108,9 +108,8 @@ Call* FindRealRival(Call& call, int64_t power) {
   return nullptr;
 }
 
-// What a team is worth beyond its power: the plain heroes of the first weeks fight better than made-up teams of the
-// same power, later ones worse. Measured with bench_Arena.
-int HiddenPower(int level) { return 800 - 27 * level; }
+// The plain heroes of the first weeks fight better than made-up teams of the same power. Measured with bench_Arena.
+int HiddenPower(int level) { return std::max(0, 700 - 18 * level); }
 
 // A made-up player whose team comes nearest to that power.
 PlayerState MakeRival(int64_t power) {
