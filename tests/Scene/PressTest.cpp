@@ -267,6 +267,24 @@ TEST_F(PressTest, InputsTakeTextUpToTheirLimit) {
   EXPECT_TRUE(name.Find("Placeholder").Active());
 }
 
+TEST_F(PressTest, TypingReplacesASuggestionUnlessItIsTappedAgain) {
+  Node name = Show(R"(<Panel stretch="0"><Input name="Name" w="400" h="80" color="#000000"/></Panel>)").Find("Name");
+  name.SetInput("Wynmit");
+  Press(name);
+  host::TypeText("A");
+  host::TypeText("da");
+  EXPECT_EQ(name.Input(), "Ada");
+  name.SetInput("Wynmit");
+  Press(name);
+  host::TypeText("o");
+  EXPECT_EQ(name.Input(), "Wynmito");
+  host::scene::EraseLast(*host::scene::Focused());
+  EXPECT_EQ(name.Input(), "Wynmit");
+  name.SetInput("Orso");
+  host::scene::EraseLast(*host::scene::Focused());
+  EXPECT_EQ(name.Input(), "");
+}
+
 TEST_F(PressTest, EnterGoesToTheNextFieldOrPressesItsButton) {
   Node screen = Show(R"(<Panel stretch="0"><Input name="Name" y="200" w="400" h="80"/>
     <Input name="Line" enter="Send" w="400" h="80"/><Button name="Send" style="button" y="-200"/></Panel>)");

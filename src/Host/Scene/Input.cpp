@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "Host/Clock.h"
 #include "Host/Host.h"
@@ -53,11 +54,19 @@ void Change(Record& record, std::string text) {
   changed(std::string(input.text));
 }
 
+// From now on the text is the player's own. Whether it was not.
+bool TakeSuggestion(Record& record) {
+  if (!std::exchange(record.Need<InputPart>().suggested, false)) return false;
+  Moved();
+  return true;
+}
+
 }  // namespace
 
 std::unique_ptr<Part> InputPart::Copy() const {
   auto copy = std::make_unique<InputPart>();
   copy->text = text;
+  copy->suggested = suggested;
   copy->limit = limit;
   copy->secret = secret;
   copy->enter = enter;
@@ -68,7 +77,7 @@ void InputPart::OnHidden(Record& record) {
   if (g_Focus == record.Self()) g_Focus = {};
 }
 
-// The caret of the field that is typed into.
+// The caret of the field that is typed into, or the mark on a suggestion that typing replaces.
 void InputPart::Paint(Painter& painter, const Shown& shown) const {
   const Record& record = *shown.record;
   if (g_Focus != record.Self()) return;
@@ -76,10 +85,18 @@ void InputPart::Paint(Painter& painter, const Shown& shown) const {
   if (!words || !words->text) return;
   const double room = Width(*words), width = std::min(words->Self().TextWidth(), room);
   const Vec2 middle = PivotInParent(*words);
-  painter.Box({middle.x - words->place.pivot.x * room + width + 3, middle.y}, {3, words->text->size * 1.1},
-              words->tint);
+  const double left = middle.x - words->place.pivot.x * room, height = words->text->size * 1.1;
+  if (suggested) {
+    constexpr Color Mark{0.29, 0.56, 0.89, 0.6};
+    return painter.Box({left + width / 2, middle.y}, {width + 6, height}, Mark);
+  }
+  painter.Box({left + width + 3, middle.y}, {3, height}, words->tint);
 }
 
+void Tap(Record& input) {
+  if (Focused() == &input) TakeSuggestion(input);
+  Focus(&input);
+}
 void Focus(Record* input) {
   const Node node = input ? input->Self() : Node();
   if (g_Focus == node) return;
@@ -100,8 +117,12 @@ void FocusNext(bool backwards) {
   Focus(fields.end() - next > 1 ? next[1] : fields.front());
 }
 Record* Focused() { return Record::Of(g_Focus); }
-void TypeInto(Record& input, std::string_view text) { Change(input, input.Get<InputPart>()->text + std::string(text)); }
+void TypeInto(Record& input, std::string_view text) {
+  const std::string kept = TakeSuggestion(input) ? "" : input.Get<InputPart>()->text;
+  Change(input, kept + std::string(text));
+}
 void EraseLast(Record& input) {
+  if (TakeSuggestion(input)) return Change(input, "");
   const std::string& text = input.Get<InputPart>()->text;
   const size_t characters = CountCharacters(text);
   if (characters > 0) Change(input, text.substr(0, BytesOf(text, characters - 1)));
@@ -122,7 +143,10 @@ std::string Node::Input() const {
   return input ? input->text : std::string();
 }
 void Node::SetInput(std::string_view text) {
-  if (Record* record = Record::Of(*this)) scene::Change(*record, std::string(text));
+  Record* record = Record::Of(*this);
+  if (!record) return;
+  scene::Change(*record, std::string(text));
+  record->Need<InputPart>().suggested = !text.empty();
 }
 void Node::SetPlaceholder(std::string_view text) { TryFind("Placeholder").SetText(text); }
 void Node::SetInputLimit(int characters) {

@@ -87,7 +87,7 @@ void Release(Record& record, bool tap) {
 void Click(Node node) {
   Record* record = Record::Of(node);
   if (!record) return;
-  if (record->Get<InputPart>()) Focus(record);
+  if (record->Get<InputPart>()) Tap(*record);
   if (const auto* toggle = record->Get<TogglePart>()) RunInside([node, on = !toggle->on]() mutable { node.SetOn(on); });
   record = Record::Of(node);
   if (const auto* press = record ? record->Get<PressPart>() : nullptr) RunInside(press->action);

@@ -27,7 +27,8 @@ struct SliderPart : Part {
 
 struct InputPart : Part {
   std::string text;
-  int limit = 0;  // in characters; 0: none
+  bool suggested = false;  // by the game: what is typed takes its place, until another tap asks to mend it
+  int limit = 0;           // in characters; 0: none
   bool secret = false;
   std::string enter;  // the name of the button beside it that the Enter key presses
   std::function<void(const std::string&)> changed;
@@ -62,6 +63,7 @@ void SlideTo(Record& record, Vec2 point);  // the value under a point of the scr
 
 // --- The input field that was pressed last ---
 void Focus(Record* input);  // null: none
+void Tap(Record& input);
 Record* Focused();
 void FocusNext(bool backwards);  // of the fields that a press would reach, in a round
 void TypeInto(Record& input, std::string_view text);
