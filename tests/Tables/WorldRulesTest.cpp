@@ -227,6 +227,12 @@ TEST(WorldRules, MissionsHeldTogetherHaveDifferentGoals) {
   Need<LMissionConfig>(2000, "the first lesson");
 }
 
+TEST(WorldRules, AMissionPaysNoMoreThanItsTwoPlacesShow) {
+  for (const LMissionConfig& mission : All<LMissionConfig>())
+    for (const AwardLevelBand& band : Need<LAwardLevelConfig>(mission.Award, Cell(mission, "Award")).LevelAward)
+      EXPECT_LE(band.AwardList.size(), 2u) << Cell(mission, "Award");
+}
+
 TEST(WorldRules, EachWrittenMonthHasItsDays) {
   std::map<std::pair<int, int>, std::pair<std::set<int>, int>> months;
   for (const LActivitySignInConfig& row : All<LActivitySignInConfig>()) {

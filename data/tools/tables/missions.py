@@ -92,9 +92,9 @@ class Missions:
             for step, need in enumerate(needs):
                 mission = 2000 + 20 * chain + step
                 if mission == 2000:  # the chips of the hero whom the lesson after it composes
-                    award_id = self.rewards.add(100001, (511016, 10), (200001, 1200), (200000, 30))
+                    award_id = self.rewards.add(100001, (511016, 10), (200000, 30))
                 elif mission == 2001:
-                    award_id = 100000
+                    award_id = self.rewards.add(102001, (300007, 10), (200000, 30))
                 else:
                     award_id = self.rewards.add(
                         100000 + mission,
