@@ -221,6 +221,7 @@ TEST_F(FightShows, NobodyInheritsASpeedThatIsLockedForHim) {
     Game().SetBattleSpeed(2);
     Fight();
     EXPECT_EQ(host::TimeScale(), speed) << "level " << level;
+    EXPECT_EQ(Control("Speed").Material(), level == 3 ? "UIGray" : "");
     CurrentBattle().LeaveBattle();
   }
 }

@@ -169,6 +169,7 @@ void BattleUICtrl::SetSettingsButtonByForm() {
   if (!m_LevelType) return;
   const LLevelTypeConfig& row = *m_LevelType;
   m_View.Speed.SetActive(row.SpeedIsHide == 0);
+  m_View.Speed.SetMaterial(Game().GetLUpgradeConfigUnlockBool(feature::BattleSpeed) ? "UIGray" : "");
   m_View.Suspend.SetActive(row.PauseIsHide == 0 || IsReplay());  // the way out of it
   m_View.Automatic_But.Parent().SetActive(!IsReplay());
   m_AutoButton = AutoButton::Switchable;
