@@ -1,11 +1,10 @@
 #include <algorithm>
 
-#include "Common/TextTools.h"
-#include "Common/TimeText.h"
 #include "Controller/Level/NLevelCtrl.h"
 #include "Controller/Level/Records.h"
 #include "Data/LDataManager.h"
 #include "Data/OpenErrorDesPanel.h"
+#include "Data/ServerHour.h"
 #include "Debug/Log.h"
 #include "LoadMaterialDungeonProto.pb.h"
 #include "Manager/Widgets.h"
@@ -37,7 +36,7 @@ void NLevelCtrl::CreatResourceReplicaItem() {
   auto& dungeons = Game().GetHuoDongEliteInfoAll()->chapterData;
   std::ranges::sort(dungeons, {}, &MaterialChapter::chapterId);
   Game().SaveResourceData(dungeons);
-  const int hour = static_cast<int>(ToNumber(YearToClock(Game().GetActivityServerCurTime()).hours).value_or(0));
+  const int hour = ServerHour();
   for (const MaterialChapter& dungeon : dungeons) {
     if (dungeon.chapterId == EventDungeon) continue;
     if (!Game().GetChapterConfig(dungeon.chapterId)) {
@@ -55,6 +54,7 @@ void NLevelCtrl::FillDungeon(Node row, const MaterialChapter& dungeon, int hour)
   row.SetName(std::to_string(chapter.ChapterId));
   SetSprite(row.Find("Window/Image"), chapter.TitleBG);
   row.Find("Title").SetText(Tid(chapter.ChapterName));
+  for (const int item : chapter.ItemList) AddItemWithoutCount(row.Find("Drops"), item);
 
   const auto& days = chapter.OpeningHours;
   const int today = Game().GetHuoDongEliteInfoAll()->weekday;

@@ -6,11 +6,11 @@
 #include "Common/Records/PromptTipsData.h"
 #include "Common/ShowPart.h"
 #include "Common/TextTools.h"
-#include "Common/TimeText.h"
 #include "Controller/POP/Records.h"
 #include "Controller/Shop/ShopCtrl.h"
 #include "Data/CurrencyItems.h"
 #include "Data/LDataManager.h"
+#include "Data/ServerHour.h"
 #include "Debug/Log.h"
 #include "Excels/Formulas/Shop.h"
 #include "Excels/ItemTables.h"
@@ -103,9 +103,8 @@ void ShopCtrl::ShowRefresh(const ShelfRecord& shelf) {
   tab.RefreshBut.SetActive(shelf.refreshNum != Unlimited);
   if (shelf.refreshNum == Unlimited) return;
   OnTap(tab.RefreshBut, [this] { AskRefresh(); });
-  const auto hour = ToNumber(YearToClock(Game().GetActivityServerCurTime()).hours).value_or(0);
   tab.RefreshTime.SetText(
-      Tid(hour >= LastRenewalHour ? "TID_UI_Shop_0011" : "TID_UI_Shop_0001", shelf.refreshTimePoint));
+      Tid(ServerHour() >= LastRenewalHour ? "TID_UI_Shop_0011" : "TID_UI_Shop_0001", shelf.refreshTimePoint));
 }
 
 void ShopCtrl::AskRefresh() {
