@@ -126,4 +126,27 @@ TEST_F(MapTest, ALevelSaysWhatIsLackingAndAsksTheServerNothing) {
   }
 }
 
+TEST_F(MapTest, ASweepThatWouldBeRefusedIsGrey) {
+  const int opens = Data.GetLUpgradeConfigUnlockLv(feature::CampaignMultiSweep).value();
+  const struct {
+    int level, stars, energy;
+    std::string once, often;
+  } cases[] = {{opens, 2, 12, "UIGray", "UIGray"},
+               {opens, 3, 12, "", ""},
+               {opens, 3, 11, "UIGray", "UIGray"},
+               {opens - 1, 3, 12, "", "UIGray"}};
+  Data.UnlockNewLevels(201, 20101, 0);
+  Data.GetUserData().player.vipLevel = 0;
+  for (const auto& c : cases) {
+    Data.GetUserData().player.level = c.level;
+    Data.SetPVEChapterInfoByFlag(201, 20101, c.stars);
+    Data.SetVit(c.energy);
+    Open(PvELevelInformationData{20101});
+    const Node sweeps =
+        TheUI().Return(UISessionID::PvELevelInformation)->View().Root.Find("DeterminePanle/BtnBG/SweepFunction");
+    EXPECT_EQ(sweeps.Find("FastBut").Material(), c.once) << c.level << ' ' << c.stars << ' ' << c.energy;
+    EXPECT_EQ(sweeps.Find("NFastBut").Material(), c.often) << c.level << ' ' << c.stars << ' ' << c.energy;
+  }
+}
+
 }  // namespace

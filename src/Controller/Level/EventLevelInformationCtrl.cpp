@@ -58,14 +58,14 @@ class EventLevelInformationCtrl : public LevelCtrl {
       if (HasThreeStars() && HasEnergy() && HasAttempts()) Sweep(1);
     });
     m_View.NFastBut.OnPress([this] {
-      if (!MaySweepRepeatedly(feature::MaterialMultiSweep) || !HasThreeStars() || !HasEnergy() || !HasAttempts())
-        return;
+      if (!MaySweepRepeatedly() || !HasThreeStars() || !HasEnergy() || !HasAttempts()) return;
       Sweep(ReturnFastNumber());
     });
   }
 
  private:
   LevelPanel& Panel() override { return m_View; }
+  int RepeatedSweeps() const override { return feature::MaterialMultiSweep; }
 
   // The stored progress: what changes here, the list of difficulties shows.
   MaterialChapter* Chapter() const {

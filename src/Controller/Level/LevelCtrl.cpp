@@ -53,9 +53,14 @@ bool LevelCtrl::HasThreeStars() {
   return false;
 }
 
-bool LevelCtrl::MaySweepRepeatedly(int feature) {
-  if (!Game().GetLUpgradeConfigUnlockBool(feature) || Game().GetVipLevel() >= VipForSweeps) return true;
-  Refuse(Tid("TID_Tips_LevelInformation_0004", Game().GetLUpgradeConfigUnlockLv(feature).value_or(0), VipForSweeps));
+bool LevelCtrl::HasRepeatedSweeps() const {
+  return !Game().GetLUpgradeConfigUnlockBool(RepeatedSweeps()) || Game().GetVipLevel() >= VipForSweeps;
+}
+
+bool LevelCtrl::MaySweepRepeatedly() {
+  if (HasRepeatedSweeps()) return true;
+  Refuse(Tid("TID_Tips_LevelInformation_0004", Game().GetLUpgradeConfigUnlockLv(RepeatedSweeps()).value_or(0),
+             VipForSweeps));
   return false;
 }
 
@@ -66,6 +71,9 @@ int LevelCtrl::ReturnFastNumber() {
     if (cap.LevelType == m_Level->Type) most = cap.BattleTimes;
   runs = std::max(std::min(runs, most), 0);
   Panel().NFastBut.Find("Text").SetText(Tid("TID_Button_Level_0022", runs));
+  const bool canSweep = m_Stars == 3 && runs > 0;
+  Panel().FastBut.SetMaterial(canSweep ? "" : "UIGray");
+  Panel().NFastBut.SetMaterial(canSweep && HasRepeatedSweeps() ? "" : "UIGray");
   return runs;
 }
 

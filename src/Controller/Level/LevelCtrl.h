@@ -21,7 +21,8 @@ class LevelCtrl : public TeamCtrl, public SweepCounter {
 
  protected:
   virtual LevelPanel& Panel() = 0;
-  virtual int AttemptsLeft() const = 0;  // today
+  virtual int AttemptsLeft() const = 0;    // today
+  virtual int RepeatedSweeps() const = 0;  // the feature that opens them
 
   void ShowLevel(const LLevelConfig& level, int stars);
 
@@ -30,7 +31,7 @@ class LevelCtrl : public TeamCtrl, public SweepCounter {
   bool HasEnergy();
   bool HasAttempts();
   bool HasThreeStars();
-  bool MaySweepRepeatedly(int feature);
+  bool MaySweepRepeatedly();
 
   void Fight(const google::protobuf::RepeatedPtrField<tutorial::ItemChild>& drops, BattleResultCallback onResult);
   void ShowSweep(SweepAwardBoxData data);
@@ -47,5 +48,6 @@ class LevelCtrl : public TeamCtrl, public SweepCounter {
   int m_Stars = 0;
 
  private:
+  bool HasRepeatedSweeps() const;
   int Cost() const { return m_Level->EnterCost + m_Level->WinCost; }
 };

@@ -57,6 +57,7 @@ class PvELevelInformationCtrl : public LevelCtrl {
 
  private:
   LevelPanel& Panel() override { return m_View; }
+  int RepeatedSweeps() const override { return feature::CampaignMultiSweep; }
 
   // ---- Attempts ----
 
@@ -121,7 +122,7 @@ class PvELevelInformationCtrl : public LevelCtrl {
   // ---- Sweeps ----
 
   void SweepRepeatedly() {
-    if (!MaySweepRepeatedly(feature::CampaignMultiSweep) || !HasThreeStars() || !HasAttempts()) return;
+    if (!MaySweepRepeatedly() || !HasThreeStars() || !HasAttempts()) return;
     const int runs = ReturnFastNumber();
     if (runs == 0) return Shortage(item::Energy, Tid("TID_Tips_LevelInformation_0006"));
     Sweep(runs);
