@@ -12,6 +12,7 @@
 #include "ArenaStartBattleProto.pb.h"
 #include "ArenaWantedRewardProto.pb.h"
 #include "Excels/ArenaTables.h"
+#include "Excels/Formulas/Arena.h"
 #include "server/Dice.h"
 #include "server/Registry.h"
 #include "server/Rules/Arenas.h"
@@ -129,9 +130,7 @@ PlayerState MakeRival(int64_t power) {
 
 void Match(Call& call, const tutorial::ArenaMatchRequest& request, tutorial::ArenaMatchResponse& answer) {
   const auto& rules = Constants();
-  const int hour = DateOf(Now()).Hour;
-  if (!IsWithin(SeasonOf(Now()), Now()) || hour < rules.PVP_OpenTime.First || hour >= rules.PVP_OpenTime.Last)
-    Refuse(ArenaClosed);
+  if (!IsWithin(SeasonOf(Now()), Now()) || !formula::IsLadderOpen(DateOf(Now()).Hour)) Refuse(ArenaClosed);
   const auto team = call.Team(request.heroid());
   const int64_t power = PowerOf({team.begin(), team.end()});
   call.Me.Get<LadderStanding>().Team.assign(request.heroid().begin(), request.heroid().end());

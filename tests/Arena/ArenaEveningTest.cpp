@@ -228,6 +228,20 @@ TEST_F(ArenaEvening, ARefusalLeavesAWayBack) {
   EXPECT_TRUE(UntilShown(id::ZCHome));
 }
 
+TEST_F(ArenaEvening, TheLadderShowsWhenItIsClosed) {
+  Begin();
+  ToTheLadder();
+  ASSERT_TRUE(UntilShown(id::ArenaHome));
+  Advance(1);
+  EXPECT_EQ(On(id::ArenaHome, "MatchBut").Material(), "");
+  OnServer([](Call&) { practice::SetNow(practice::Now() + 10 * practice::Hour); });
+  Advance(1.1);
+  EXPECT_EQ(On(id::ArenaHome, "MatchBut").Material(), "UIGray");
+  EXPECT_EQ(TextOn(id::ArenaHome, "Subtitle"), Tid("TID_Des_PVP_0022"));
+  PressOn(id::ArenaHome, "MatchBut");
+  EXPECT_EQ(Toast, Tid("TID_Des_PVP_0022"));
+}
+
 TEST_F(ArenaEvening, ALossCountsAsOneAndTheLastSeasonIsKept) {
   Begin([](Call& call) {
     call.Me.Get<practice::LadderStanding>().Scores = {{practice::LastSeason().Number, 500},

@@ -10,8 +10,10 @@
 #include "Controller/BattleStatistics/Records.h"
 #include "Controller/Level_Event_Word_Boss/Records.h"
 #include "Data/OpenErrorDesPanel.h"
+#include "Data/ServerHour.h"
 #include "Excels/ArenaTables.h"
 #include "Excels/DefaultTable.h"
+#include "Excels/Formulas/Arena.h"
 #include "Excels/HeroTables.h"
 #include "Excels/Table.h"
 #include "Host/Random.h"
@@ -76,6 +78,8 @@ class ArenaHomeCtrl : public RankingLoader<TeamScreen<ArenaHomePanel>> {
       m_View.Season.SetText(Tid("TID_UI_ArenaHome_NextSeason") + " " + m_ArenaData.nextseasontime());
     else if (!m_ArenaData.seasonendtime().empty())
       m_View.Season.SetText(Tid("TID_UI_PVP_0002") + " " + m_ArenaData.seasonendtime());
+    ShowWhetherOpen();
+    Every(1, 1, [this] { ShowWhetherOpen(); });
     SetCorp();
 
     OnTap(m_View.MatchBut, [this] { Match(); });
@@ -89,6 +93,12 @@ class ArenaHomeCtrl : public RankingLoader<TeamScreen<ArenaHomePanel>> {
     OnTap(m_View.LevelTopBut, [this] { OpenRanking(ArenaTopData::Level); });
     OnTap(m_View.PeakTopBut, [this] { OpenRanking(ArenaTopData::Peak); });
     OfferLesson(Trigger::Lesson);
+  }
+
+  void ShowWhetherOpen() {
+    const bool isOpen = formula::IsLadderOpen(ServerHour()), isSeason = m_ArenaData.nextseasontime().empty();
+    m_View.Subtitle.SetText(Tid(isOpen ? "TID_UI_PVP_0100" : "TID_Des_PVP_0022"));
+    m_View.MatchBut.SetMaterial(isOpen && isSeason ? "" : "UIGray");
   }
 
   void SetCorp() { ShowModeTeam(m_View.Team, Ladder); }

@@ -6,6 +6,7 @@ class ArenaHomePanel : public UIView {
   void Start() override {
     Label("Title", "TID_UI_PVP_0001");
     Label("Subtitle", "TID_UI_PVP_0100");
+    Subtitle = Find("Subtitle");
     Season = Find("Season");
     DivisionMark = Find("Division/Mark");
     DivisionName = Find("Division/Name");
@@ -37,7 +38,7 @@ class ArenaHomePanel : public UIView {
     CancelBut = Button("Matching/CancelBut", "TID_UI_ArenaMatching_Cancel");
   }
 
-  Node Season, DivisionMark, DivisionName, DivisionTitle, Next, Score, Rank;
+  Node Subtitle, Season, DivisionMark, DivisionName, DivisionTitle, Next, Score, Rank;
   Node Team, AdjustmentBut, RecordBut, RuleBut, ShopBut, LevelTopBut, PeakTopBut, LeaveBut, MatchBut, Cost;
   Node Matching, MatchState, MatchName, RunningBar, FinishedBar, CancelBut;
 };
