@@ -140,18 +140,28 @@ void SkillPage::SetSkillDataPlane(int skillId) {
   SetSprite(m_View.SD_Icon, skill.SkillIcon);
   m_View.SD_Gold.SetText(cost.SkillUpgrade1);
   m_View.SD_Skill.SetText(cost.SkillUpgrade2);
+  const std::string limit = WhatLimits(*held);
+  m_View.SD_Limit.SetText(limit);
+  m_View.SD_Limit.SetActive(!limit.empty());
+  m_View.SD_Button.SetMaterial(limit.empty() ? "" : "UIGray");
+  for (Node part : m_View.SD_Costs) part.SetActive(limit.empty());
   m_View.SD_Button.OnPress([this, skillId] { Raise(skillId); });
+}
+
+// What the hero must reach before the skill can go on; empty when only its price is asked.
+std::string SkillPage::WhatLimits(const SkillRecord& held) const {
+  const LSkillUpgradeConfig& skill = Game().GetSkillUpgradeConfigByID(held.skillId);
+  if (Hero().starLevel < skill.NeedHeroStar) return Tid("TID_Des_SkillUpgrade_003", skill.NeedHeroStar);
+  if (Hero().level < skill.NeedHeroLevel) return Tid("TID_Des_SkillUpgrade_004", skill.NeedHeroLevel);
+  return held.level >= Hero().level - skill.LevelLimitAdjustment ? Tid("TID_Tips_SkillUpgrade_003") : "";
 }
 
 void SkillPage::Raise(int skillId) {
   const HeroData& hero = Hero();
   const SkillRecord* held = hero.FindSkill(skillId);
   if (!m_SkillCanUp || !held) return;
-  const LSkillUpgradeConfig& skill = Game().GetSkillUpgradeConfigByID(skillId);
   const LCostConfig& cost = Game().GetLCostConfig(held->level);
-  if (hero.starLevel < skill.NeedHeroStar) return m_Screen.Refuse(Tid("TID_Des_SkillUpgrade_003", skill.NeedHeroStar));
-  if (hero.level < skill.NeedHeroLevel) return m_Screen.Refuse(Tid("TID_Des_SkillUpgrade_004", skill.NeedHeroLevel));
-  if (held->level >= hero.level - skill.LevelLimitAdjustment) return m_Screen.Refuse(Tid("TID_Tips_SkillUpgrade_003"));
+  if (const std::string limit = WhatLimits(*held); !limit.empty()) return m_Screen.Refuse(limit);
   if (Game().GetSkillPoint() < cost.SkillUpgrade2) return m_Screen.Lacks(item::SkillPoints);
   if (Game().GetGold() < cost.SkillUpgrade1) return m_Screen.Lacks(item::Gold);
 

@@ -18,6 +18,7 @@ class SkillPage : public HeroPage {
   void Mark(std::optional<size_t> slot);
   void ShowDetail(bool shown);
   void SetSkillDataPlane(int skillId);
+  std::string WhatLimits(const SkillRecord& held) const;
   void Raise(int skillId);
 
   std::optional<size_t> m_Selected;
