@@ -9,6 +9,7 @@
 #include "Host/Pointing.h"
 #include "Host/Scene/Press.h"
 #include "UIScripts/BattleResults.h"
+#include "UIScripts/HeroLooks.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -251,6 +252,22 @@ TEST_F(HeroTest, ADescriptionCountsTheLevelsThatAMasteryLends) {
   EXPECT_EQ(Says("SkillDataPlane/Introduce"), SkillText(Game().GetSkillUpgradeConfigByID(skill).SkillDes, 3 + 3));
 }
 
+TEST_F(HeroTest, ASkillAtItsLimitTellsWhatItWaitsForInPlaceOfAPrice) {
+  Stock({{item::SkillPoints, 99}, {item::Gold, 9999}});
+  Make(Ada, {.Level = 3, .SkillLevel = 2});
+  Open(Ada, NewType::Skill);
+  Tap("Skill/Skill1/Button");
+  EXPECT_TRUE(At("SkillDataPlane/Gold").Visible());
+  EXPECT_FALSE(At("SkillDataPlane/Limit").Visible());
+  Tap("SkillDataPlane/Button");
+  EXPECT_EQ(Says("SkillDataPlane/Lv"), "Lv 3/3");
+  EXPECT_FALSE(At("SkillDataPlane/Gold").Visible() || At("SkillDataPlane/Consume2").Visible());
+  EXPECT_TRUE(At("SkillDataPlane/Limit").Visible());
+  EXPECT_EQ(Says("SkillDataPlane/Limit"), Tid("TID_Tips_SkillUpgrade_003"));
+  Advance(1);
+  Shot("skill-limit");
+}
+
 // ---- What the pages refuse ----
 
 TEST_F(HeroTest, WhatCannotBeDoneIsRefusedWithItsReasonAndNothingIsSent) {
@@ -318,6 +335,8 @@ TEST_F(HeroTest, AQualityNeedsItsMaterialsAndShowsWhatItBrought) {
   Stock({{cost.Item, cost.Cost - 1}});
   Open(Ada, NewType::Equipment);
   Tap("Equipment1/7/Exp");
+  const Node row = On(Materials, "Frame/Consume/ConsumeItemList/" + std::to_string(cost.Item) + "/NumBg");
+  EXPECT_EQ(row.Find("Held").Text() + "/" + row.Find("Num").Text(), OutOf(cost.Cost - 1, cost.Cost));
   Tap(On(Materials, "Frame/TupoBtn"));
   EXPECT_THAT(Toasts, ElementsAre(Lacking(cost.Item)));
   EXPECT_THAT(Asked, IsEmpty());

@@ -29,6 +29,7 @@ void ListMaterials(Node form, const std::vector<ItemCost>& costs, bool sources) 
   for (const ItemCost& cost : costs) {
     const Node row = AddRow(form, form.Parent(), std::to_string(cost.Item)), place = row.Find("Icon");
     const LItemConfig& item = Game().GetItemConfigByID(cost.Item);
+    ShowAmount(row.Find("NumBg/Held"), std::to_string(AmountOf(cost.Item)), IsShort(cost));
     ShowAmount(row.Find("NumBg/Num"), std::to_string(cost.Cost), IsShort(cost));
     WidgetHook hook;
     if (sources) hook.pressed = [id = item.Id](Node) { ShowSources(id, NewType::Equipment); };
