@@ -57,6 +57,20 @@ TEST_F(MapTest, ChaptersAndTheEliteTabOpenOnlyOnceTheyAreReached) {
   EXPECT_TRUE(Row(20101).Visible());
 }
 
+TEST_F(MapTest, TheNextChapterTellsTheLevelThatItWaitsFor) {
+  Data.GetUserData().player.level = 12;
+  Reach(10408);
+  const auto level = [] { return Map("ScrollView/Content/105/Card/Cover/Sign/Level"); };
+  Open(NLevelData{});
+  EXPECT_FALSE(level().Visible()) << "the last boss comes first";
+  Data.SetPVEChapterInfoByFlag(104, 10408, 3);
+  Open(NLevelData{});
+  EXPECT_TRUE(level().Visible());
+  EXPECT_EQ(level().Text(), Tid("TID_UI_Common_0101", 16));
+  EXPECT_FALSE(Map("ScrollView/Content/106/Card/Cover/Sign/Level").Visible());
+  Shot("map-next");
+}
+
 TEST_F(MapTest, TheListShowsTheNewestLevelOrTheOneAskedFor) {
   Reach(10408);
   Open(NLevelData{});

@@ -37,11 +37,16 @@ const LLevelConfig& FirstLevel(const LChapterConfig& chapter) {
   return Game().GetLevelConfigByID(chapter.LevelList.at(0).Param);
 }
 
+bool IsTurnOf(const LChapterConfig& chapter) {
+  const int before = FirstLevel(chapter).FrontLevel;
+  return before == 0 || Game().GetMaxStar(before) > 0;
+}
+bool AsksForLevel(const LChapterConfig& chapter) { return Game().GetOwnLevel() < chapter.UnLock; }
+
 // What the player still has to do before a chapter can open, if anything.
 std::string StillToDo(const LChapterConfig& chapter) {
-  const LLevelConfig& first = FirstLevel(chapter);
-  if (first.FrontLevel != 0 && Game().GetMaxStar(first.FrontLevel) == 0) return Tid(first.OpenTips);
-  if (Game().GetOwnLevel() < chapter.UnLock) return Tid("TID_Des_Level_0005", chapter.UnLock);
+  if (!IsTurnOf(chapter)) return Tid(FirstLevel(chapter).OpenTips);
+  if (AsksForLevel(chapter)) return Tid("TID_Des_Level_0005", chapter.UnLock);
   return {};
 }
 
@@ -196,6 +201,9 @@ void NLevelCtrl::FillChapter(Node row, const LChapterConfig& chapter) {
   row.SetName(std::to_string(chapter.Id));
   row.Find("Select").SetActive(false);
   row.Find("Card/Cover").SetActive(!Game().IsChapterUnlockByChapterId(chapter.Id));
+  Node level = row.Find("Card/Cover/Sign/Level");  // of the next chapter, when nothing else keeps it shut
+  level.SetActive(IsTurnOf(chapter) && AsksForLevel(chapter));
+  level.SetText(Tid("TID_UI_Common_0101", chapter.UnLock));
   row.Find("Card/Number").SetText(Tid(chapter.Name));
   row.Find("Card/Title").SetText(Tid(chapter.ChapterName));
   row.Find("Prompt").SetActive(Game().GetChapterStarBoxInfo(chapter.Id));
