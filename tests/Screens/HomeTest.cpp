@@ -1,3 +1,4 @@
+#include "Controller/POP/Records.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/HeroTables.h"
 #include "Excels/LevelTables.h"
@@ -164,6 +165,22 @@ TEST_F(HomeTest, EachRedDotHasItsOwnReason) {
     EXPECT_TRUE(Seen(Home + "ShopBut/Prompt"));
     CloseWindow(UISessionID::Home);
   }
+}
+
+TEST_F(HomeTest, AGiftLightsTheDotOfWhatItIsGoodFor) {
+  OnServer([&](practice::Call& call) {
+    for (const LItemConfig& item : Data.GetItemTable())
+      if (const int64_t held = item.IsGet == 1 ? call.Count(item.Id) : 0) call.Take(item.Id, held);
+    call.Take(item::Gold, call.Count(item::Gold));
+  });
+  ASSERT_NO_FATAL_FAILURE(Open());
+  EXPECT_FALSE(Seen(Home + "HeroBut/Prompt"));
+  OpenWindow(MessagesTypeFourData{});
+  Advance(0.3);
+  Find("UILayer/PopUpRoot/MessagesTypeFour/Frame/InputField").SetInput("PEMMIX");
+  Press("UILayer/PopUpRoot/MessagesTypeFour/Frame/DetermineBut");
+  Advance(0.3);
+  EXPECT_TRUE(Seen(Home + "HeroBut/Prompt"));
 }
 
 TEST_F(HomeTest, ABannerThatTheTablesLackIsLeftOut) {

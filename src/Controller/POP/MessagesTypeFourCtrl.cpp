@@ -39,7 +39,10 @@ class MessagesTypeFourCtrl : public Screen<MessagesTypeFourPanel> {
     if (code.empty()) return ShowToast(Tid("TID_Tips_Code_0001"));
     tutorial::TakePackCodeRequest request;
     request.set_code(code);
-    Request(request, [this](const auto& answer) { ShowAwards(answer.item(), Kept([this] { Close(); })); });
+    Request(request, [this](const auto& answer) {
+      EVENT_DATA_UPDATE();  // the town below has new reasons for its red dots
+      ShowAwards(answer.item(), Kept([this] { Close(); }));
+    });
   }
 };
 
