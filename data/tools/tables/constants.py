@@ -25,6 +25,7 @@ ANNOUNCED = [
     (46, 'tower', '历练', 'Trials', '竞技场开放', 'The arenas open'),
     (14, 'ore', '材料副本', 'Materials', '每天不同的材料', 'Other materials each day'),
     (19, 'chest', '狩猎', 'Treasure Hunt', '派队伍去狩猎', 'Send teams on the hunt'),
+    (50, 'sword', '掠取', 'Snatch', '从别人的队伍手里夺图纸', 'Win blueprints from other teams'),
     (17, 'anvil', '锻造炉', 'Forge', '用图纸熔炼', 'Smelt blueprints into materials'),
     (20, 'flag', '远征', 'Expedition', '接受战斗指令', 'Take battle orders'),
     (32, 'tasks', '派遣', 'Errands', '派遣英雄办事', 'Send heroes on errands'),
