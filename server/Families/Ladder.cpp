@@ -109,8 +109,8 @@ Call* FindRealRival(Call& call, int64_t power) {
   return nullptr;
 }
 
-// The plain heroes of the first weeks fight better than made-up teams of the same power. Measured with bench_Arena.
-int HiddenPower(int level) { return std::max(0, 700 - 18 * level); }
+// A player's own choice of heroes fights better than a made-up team of the same power. Measured with bench_Arena.
+constexpr int HiddenPower = 300;
 
 // A made-up player whose team comes nearest to that power.
 PlayerState MakeRival(int64_t power) {
@@ -144,8 +144,7 @@ void Match(Call& call, const tutorial::ArenaMatchRequest& request, tutorial::Are
   };
   if (Call* real = FindRealRival(call, power))
     return meet(real->Game(), real->Me.Get<LadderStanding>().Team, ScoreNow(*real));
-  meet(MakeRival(power + HiddenPower(call.Role().level())), {},
-       ScoreNow(call) + Luck().Roll(-rules.PVP_MatchABase, rules.PVP_MatchABase));
+  meet(MakeRival(power + HiddenPower), {}, ScoreNow(call) + Luck().Roll(-rules.PVP_MatchABase, rules.PVP_MatchABase));
 }
 
 // --- The fight ---

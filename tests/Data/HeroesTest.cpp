@@ -106,9 +106,9 @@ TEST_F(HeroesTest, TheDesignGivesTheStatsOfAHeroThatNobodyOwns) {
   EXPECT_THAT((std::vector<double>{card.HIT, card.EVA, card.CRI, card.AntiCRI}), ElementsAre(176, 185, 134, 84));
   EXPECT_EQ(card.EnergyMax, 1000);
   EXPECT_TRUE(card.SpecialSkillID.empty() && card.AuraSkillID.empty());
-  EXPECT_EQ(card.fc, 1010 + 840 + 162);  // level, quality and stars; three skills; six pieces
+  EXPECT_EQ(card.fc, 450 + 840 + 378);  // level, quality and stars; three skills; six pieces
 
-  for (const auto& [hero, powerOfALevel] : {std::pair(1003, 29.9), {1006, 33.8}})  // SR, SSR
+  for (const auto& [hero, powerOfALevel] : {std::pair(1003, 11.5), {1006, 13.0}})  // SR, SSR
     EXPECT_NEAR(Data.ComputationalEffectiveness(hero, 3, 2, 1) - Data.ComputationalEffectiveness(hero, 3, 1, 1),
                 powerOfALevel, 0.01);
 }

@@ -9,6 +9,7 @@
 #include "HeroStarUpProto.pb.h"
 #include "Kit/ServerTest.h"
 #include "RefreshHeroProto.pb.h"
+#include "server/Rules/Growth.h"
 #include "server/Tables.h"
 
 namespace {
@@ -91,6 +92,17 @@ TEST_F(PowerTest, NoStepOfGrowthLowersIt) {
   const Hero grown = Now();
   EXPECT_EQ(grown.level() + grown.starlevel() + grown.qualitylevel(), 60 + 6 + 13);
   for (const Equip& piece : grown.equiplist()) EXPECT_EQ(piece.qualitylevel(), 13);
+}
+
+// Players go by it: who has only levels must not seem as strong as who has strengthened.
+TEST_F(PowerTest, AStrengthenedWeaponCountsMoreThanALevel) {
+  const Hero plain = NewHero(Ada, 1);
+  Hero older = plain, armed = plain;
+  older.set_level(2);
+  armed.mutable_equiplist(0)->set_level(5);
+  for (Hero* hero : {&older, &armed}) WorkOutHero(*hero);
+  EXPECT_GT(armed.atk() - plain.atk(), older.atk() - plain.atk());
+  EXPECT_GT(armed.fc(), older.fc());
 }
 
 }  // namespace

@@ -125,12 +125,13 @@ NUMBERS = dict(
     Fighting_AptitudeR=1.0,
     Fighting_AptitudeSR=1.15,
     Fighting_AptitudeSSR=1.3,
-    Fighting_Level=26.0,
-    Fighting_Quality=90.0,
-    Fighting_Star=220.0,
+    # Each step weighs about what it adds in a fight, and equipment adds most of it.
+    Fighting_Level=10.0,
+    Fighting_Quality=50.0,
+    Fighting_Star=100.0,
     # A new quality outweighs the levels that the piece starts over.
-    Fighting_EquipLevel=1.0,
-    Fighting_EquipQuality=26.0,
+    Fighting_EquipLevel=3.0,
+    Fighting_EquipQuality=60.0,
     Fighting_EquipStar=40.0,
     Fighting_NuclearLevel=8.0,
     Fighting_NuclearStar=40.0,
