@@ -74,6 +74,8 @@ TEST_F(HomeTest, EveryEntranceOpensItsScreenOrRefuses) {
       Advance(0.5);
       const int opens = Data.GetLUpgradeConfigUnlockLv(entrance.Feature).value_or(0);
       if (level < opens) {
+        const Node button = Find(Home + entrance.Button), lock = button.TryFind("Lock");
+        EXPECT_TRUE(lock ? lock.Active() : button.Material() == "UIGray");
         EXPECT_EQ(Toast, Tid("TID_Data_UnlockTips_01", opens));
       } else {
         EXPECT_TRUE(TheUI().IsShownScene(entrance.Screen));

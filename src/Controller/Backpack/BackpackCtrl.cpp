@@ -7,6 +7,7 @@
 #include "Excels/TextTables.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/CurrencyBar.h"
+#include "UIScripts/GreyWhileLocked.h"
 #include "View/Backpack/BackpackPanel.h"
 
 namespace {
@@ -97,6 +98,7 @@ class BackpackCtrl : public Screen<BackpackPanel> {
     m_View.PriceIcon.SetActive(sells);
     m_View.Price.SetText(sells ? std::to_string(item.SellingPrice) : Tid("TID_UI_Backpack_0001"));
     m_View.SellBut.SetEnabled(sells);
+    GreyWhileLocked(m_View.SellBut, feature::Selling);
     m_View.SellBut.Find("Text").SetTint(sells ? host::Color{1, 1, 1, 1} : host::Color{0, 0, 0, 1});
     m_View.SellBut.OnPress([&item] {
       Game().GetLUpgradeConfigUnlock(feature::Selling, [&item] {

@@ -18,6 +18,7 @@
 #include "Manager/LResManager.h"
 #include "Manager/LSoundManager.h"
 #include "Manager/Widgets.h"
+#include "UIScripts/GreyWhileLocked.h"
 
 using host::Clock;
 
@@ -169,7 +170,7 @@ void BattleUICtrl::SetSettingsButtonByForm() {
   if (!m_LevelType) return;
   const LLevelTypeConfig& row = *m_LevelType;
   m_View.Speed.SetActive(row.SpeedIsHide == 0);
-  m_View.Speed.SetMaterial(Game().GetLUpgradeConfigUnlockBool(feature::BattleSpeed) ? "UIGray" : "");
+  GreyWhileLocked(m_View.Speed, feature::BattleSpeed);
   m_View.Suspend.SetActive(row.PauseIsHide == 0 || IsReplay());  // the way out of it
   m_View.Automatic_But.Parent().SetActive(!IsReplay());
   m_AutoButton = AutoButton::Switchable;

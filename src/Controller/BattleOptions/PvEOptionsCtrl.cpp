@@ -7,6 +7,7 @@
 #include "Debug/Log.h"
 #include "Excels/LevelTables.h"
 #include "Manager/Widgets.h"
+#include "UIScripts/GreyWhileLocked.h"
 #include "UIScripts/Screen.h"
 #include "UIScripts/TeamPicker.h"
 #include "View/BattleOptions/PvEOptionsPanel.h"
@@ -24,6 +25,7 @@ class PvEOptionsCtrl : public Screen<PvEOptionsPanel> {
     MoveAway(UISessionID::MainPage);
     m_Type = AllTab;
     SetBut1(m_View.Tabs[AllTab], true);
+    GreyWhileLocked(m_View.Tabs[PresetsTab], feature::Presets);
     m_Picker.Open({.Root = m_View.Root,
                    .Places = m_View.Places,
                    .Scroll = m_View.AllHero,

@@ -11,6 +11,7 @@
 #include "Data/OpenErrorDesPanel.h"
 #include "Excels/DefaultTable.h"
 #include "Manager/Widgets.h"
+#include "UIScripts/GreyWhileLocked.h"
 #include "UIScripts/IfLost.h"
 #include "UIScripts/Screen.h"
 #include "View/Chat/ChatPanel.h"
@@ -73,6 +74,7 @@ class ChatCtrl : public Screen<ChatPanel> {
     PlaySound(sound::Press);
     OnPullMessageList();
     ShowPanel(true);
+    GreyWhileLocked(m_View.SendBut, feature::Chat);
     m_View.Badge.SetActive(false);
     CreateChat(true);
   }

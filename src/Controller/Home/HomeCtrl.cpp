@@ -15,6 +15,7 @@
 #include "Excels/Table.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/CurrencyBar.h"
+#include "UIScripts/GreyWhileLocked.h"
 
 namespace {
 
@@ -180,6 +181,8 @@ void HomeCtrl::ShowLocks() {
     lock.SetActive(Game().GetLUpgradeConfigUnlockBool(feature));
     lock.Find("Text").SetText(Tid("TID_UI_Common_0101", Game().GetLUpgradeConfigUnlockLv(feature).value_or(0)));
   }
+  GreyWhileLocked(m_View.FormationBut, feature::Presets);
+  GreyWhileLocked(m_View.ShopBut, feature::Shop);
 }
 
 void HomeCtrl::Refresh() {

@@ -15,6 +15,7 @@
 #include "Manager/Widgets.h"
 #include "RankLoadingProto.pb.h"
 #include "UIScripts/CurrencyBar.h"
+#include "UIScripts/GreyWhileLocked.h"
 #include "UIScripts/Ranking.h"
 
 namespace {
@@ -95,6 +96,8 @@ void NLevelCtrl::NewStarData() {
 void NLevelCtrl::ShowLocks() {
   m_View.m_BtnWaiFan_UnLock.SetActive(!StillToDoForElite().empty());
   m_View.m_BtnHuoDong_UnLock.SetActive(Game().GetLUpgradeConfigUnlockBool(feature::Materials));
+  GreyWhileLocked(m_View.m_BtnXingJiPaiMing, feature::StarRanking);
+  GreyWhileLocked(m_View.m_BtnShop, feature::Shop);
   m_View.m_BtnShop_Prompt.SetActive(!Game().GetLUpgradeConfigUnlockBool(feature::Shop) &&
                                     Game().ReturnShopRefreshTypeValue());
 }
