@@ -168,6 +168,8 @@ TEST_F(StoryEvening, ANewHeroTellsHisStoryAndHisCardComesBack) {
     if (!call.FindHero(1016)) call.AddHero(1016);
   });
   OpenWindow(GetCardData{1016});
+  Advance(2);
+  EXPECT_FALSE(On(GetCard, "LeaveBut").Visible()) << "his story would cut in on the press";
   EXPECT_THAT(Read(), testing::StartsWith("成功了"));
   PressOn(GetCard, "LeaveBut");
   EXPECT_FALSE(Shown(GetCard));

@@ -8,13 +8,15 @@
 
 namespace {
 
-// A hero that the player has just got: first the card, then the story that the hero brings along.
+// A hero that the player has just got: first the card, then the story that the hero brings along. It is left after
+// that.
 class GetCardCtrl : public Screen<GetCardPanel> {
  public:
   using Screen::Screen;
 
   void OnPostLoad() override {
     MoveAway(UISessionID::MainPage);
+    m_View.LeaveBut.SetActive(Story().empty());
     m_View.LeaveBut.OnPress([this] {
       PlaySound(sound::Back);
       Close();
@@ -45,12 +47,14 @@ class GetCardCtrl : public Screen<GetCardPanel> {
     });
   }
 
+  const std::string& Story() const { return Game().GetHeroConfigByID(Data<GetCardData>().HeroId).NewCard; }
+
   void TellStory() {
-    const std::string& story = Game().GetHeroConfigByID(Data<GetCardData>().HeroId).NewCard;
-    if (story.empty()) return;
+    if (Story().empty()) return;
     m_View.Role.Find("lianjinka").SetActive(false);
+    m_View.LeaveBut.SetActive(true);
     MoveAway(UISessionID::GetCard);
-    OpenWindow(StoryData{{story}, {}, [] { MoveBack(UISessionID::GetCard); }});
+    OpenWindow(StoryData{{Story()}, {}, [] { MoveBack(UISessionID::GetCard); }});
   }
 };
 
