@@ -4,9 +4,9 @@
 
 #include "Common/Guide.h"
 #include "Common/Ids.h"
-#include "Common/TextTools.h"
-#include "Common/TimeText.h"
 #include "Data/LDataManager.h"
+#include "Data/ServerHour.h"
+#include "Excels/Formulas/Arena.h"
 #include "Excels/GuideTables.h"
 #include "Excels/Table.h"
 #include "Excels/TextTables.h"
@@ -16,6 +16,7 @@ namespace {
 constexpr int WeakGuideType = 1;
 constexpr int Chatter = 1, Offer = 2;
 constexpr int MaterialDungeonsFrom = 5;  // o'clock, when the day's attempts are back
+constexpr int LadderLesson = 102;
 
 bool IsLevelDone(const LGuideListConfig& guide) {
   return guide.OpenLevelID == 0 || Game().GetMaxStar(guide.OpenLevelID) > 0;
@@ -26,10 +27,10 @@ bool IsOffered(const LGuideListConfig& guide, const WizardInfo& progress) {
   if (std::find(finished.begin(), finished.end(), guide.Id) != finished.end()) return false;
   if (Game().GetOwnLevel() < guide.OpenLevel) return false;
   if (guide.Open_TriggerUI.empty() && !IsLevelDone(guide)) return false;
+  if (guide.Id == LadderLesson && !formula::IsLadderOpen(ServerHour())) return false;
   if (guide.OpenActivity.empty())
     return guide.OpenTime.empty() ||
-           (!Game().GetLUpgradeConfigUnlockBool(feature::Materials) &&
-            ToNumber(YearToClock(Game().GetActivityServerCurTime()).hours).value_or(0) >= MaterialDungeonsFrom);
+           (!Game().GetLUpgradeConfigUnlockBool(feature::Materials) && ServerHour() >= MaterialDungeonsFrom);
   const auto* activities = Game().GetActivityTotalInfo();
   return activities && std::any_of(activities->begin(), activities->end(), [&](const ActivityListEntry& activity) {
            return std::find(guide.OpenActivity.begin(), guide.OpenActivity.end(), activity.activityType) !=

@@ -9,6 +9,7 @@
 #include "Excels/HeroTables.h"
 #include "Gear/Pieces.h"
 #include "Host/Pointing.h"
+#include "Kit/LevelUpLesson.h"
 #include "Kit/Pupil.h"
 #include "SmeltGetInfoProto.pb.h"
 #include "UIScripts/Activity.h"
@@ -200,7 +201,7 @@ TEST_F(Offers, TheRosterIsScrolledToTheCardAndStandsStill) {
 }
 
 TEST_F(Offers, OneThatIsBrokenOffRestsUntilTheNextLogin) {
-  EnterFor(116, 4, [](practice::Call& call) { call.Take(item::Gold, call.Count(item::Gold)); });
+  EnterFor(116, 5, [](practice::Call& call) { call.Take(item::Gold, call.Count(item::Gold)); });
   FollowTo(11610);
   TapRing();
   Advance(2.5);
@@ -295,8 +296,20 @@ TEST_F(Offers, HerOfferLeadsIntoABattleWhichGoesOnWhenItIsBrokenOff) {
   EXPECT_FALSE(IsLocked());
 }
 
-TEST_F(Offers, TheLevelUpPopupStartsItOnce) {
+TEST_F(Offers, ANewLevelLeavesHimWhereHeIs) {
   EnterFor(100, 1);
+  PressOn(Home, "TaskBut");
+  OnServer([](practice::Call& call) { call.Give(item::PlayerExperience, 7); });
+  PressOn(TeamsUpgrade, "Frame/Exit");
+  Advance(1);
+  EXPECT_TRUE(Shown(Mission));
+  PressOn(Mission, "LeaveBut");
+  FollowTo(10004);
+}
+
+TEST_F(Offers, AnotherTableMayStartItFromTheLevelUpPopup) {
+  EnterFor(100, 1);
+  const kit::LevelUpLesson lesson(100);
   PressOn(Home, "TaskBut");
   OnServer([](practice::Call& call) { call.Give(item::PlayerExperience, 7); });
   PressOn(TeamsUpgrade, "Frame/Exit");
@@ -315,6 +328,15 @@ TEST_F(Offers, ItGoesOnWhenTheLevelUpPopupComesOverTheHub) {
   ASSERT_TRUE(Until([] { return Step() == 10003; }));
   PressOn(TeamsUpgrade, "Frame/Exit");
   EXPECT_TRUE(Until([] { return Step() == 10004 && Ring(); }, 1));
+}
+
+TEST_F(Offers, WhoAcceptsALessonNeedNotWaitForTheBattleBeforeIt) {
+  EnterFor(101, 3);
+  Advance(2);
+  ASSERT_EQ(Step(), 0);
+  ASSERT_TRUE(Until([] { return Shown(Home) && On(Home, "Talk/StartBut").Visible(); }, 4000));
+  PressOn(Home, "Talk/StartBut");
+  FollowTo(10104);
 }
 
 TEST_F(Offers, SheOffersNoLessonOnALockedLevel) {

@@ -11,6 +11,7 @@
 #include "Excels/HeroTables.h"
 #include "Excels/TextTables.h"
 #include "Host/Device.h"
+#include "Kit/LevelUpLesson.h"
 #include "Screens/PopupKit.h"
 #include "UIScripts/CurrencyBar.h"
 #include "UIScripts/OwnHeroes.h"
@@ -202,6 +203,7 @@ TEST_F(PopupTest, ANewLevelTellsWhatOpensAndLeadsHomeForALesson) {
   EXPECT_TRUE(view("Open1/Have/State_Open").Visible());
   EXPECT_TRUE(view("Open3/Have/State_Next").Visible());
   Data.WizardInfoData->wizardWeakList.clear();
+  const kit::LevelUpLesson lesson(100);
   Press(view("Exit"));
   Advance(0.2);
   EXPECT_TRUE(Shown(UISessionID::Home));

@@ -4,6 +4,7 @@
 #include "Campaign/CampaignKit.h"
 #include "Controller/POP/Records.h"
 #include "Controller/Story/StoryState.h"
+#include "Kit/LevelUpLesson.h"
 #include "WizardInfoListGetProto.pb.h"
 #include "server/Call.h"
 #include "server/Rules/Robots.h"
@@ -123,6 +124,7 @@ TEST_F(StoryEvening, AChapterIsToldOnceAndReadAgainInTheReview) {
 // Its pop-up leads home, past the button of the result screen.
 TEST_F(StoryEvening, ALessonOfANewLevelBeginsAfterTheChaptersEnding) {
   constexpr int FirstEnding = 10105, Lesson = 100;  // offered from level 2 on
+  const kit::LevelUpLesson fromThePopup(Lesson);
   EnterAs(4, [&](practice::Call& call) {
     call.Role().set_level(1);
     call.Role().set_exp(5);  // of seven

@@ -115,7 +115,7 @@ ANCHORS = {
         3321: 'Division',
     },
     'NormalRoot/HuntingHome': {3401: 'Title', 3405: 'Hunt/StartBut', 3420: 'Snatch/304101'},
-    'NormalRoot/HuntingFind': {3460: 'DetermineBut'},
+    'NormalRoot/HuntingFind': {3460: 'Roster'},
     'NormalRoot/HuntingSnatch': {3481: 'RefreshBut', 3482: 'List', 3483: 'List/Content/TargetPre1', 3484: 'List/Content/TargetPre1/FightBut'},
     'NormalRoot/Forge': {3511: 'EquipScroll View/Viewport/Content/1/CreateBut'},
     'NormalRoot/ForgeOperate': {3551: 'TargetBut', 3552: 'Rewards', 3553: 'Team'},
@@ -138,7 +138,7 @@ ANCHORS = {
 def starts(first):
     """The screens that begin a weak guide by themselves, read from its first step; none: only the housekeeper does."""
     if first['Trigger'] == steps.READY:
-        return dict(Open_TriggerUI=steps.HOME, Open_StartStep=1, Open_TriggerUI2=steps.LEVEL_UP, Open_StartStep2=2)
+        return dict(Open_TriggerUI=steps.HOME, Open_StartStep=1)  # a new level fetches nobody home
     return {} if first['TriggerUI'] == steps.HOME else dict(Open_TriggerUI=first['TriggerUI'], Open_StartStep=1)
 
 

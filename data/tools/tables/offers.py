@@ -262,7 +262,7 @@ HUNT = [
     press(3405),
     say(3460, keeper(25002, -320)).on(SCREENS + 'Hunting/HuntingFind'),
     say(3460, keeper(25003, -320)),
-    suggest(3460),
+    suggest(3460, RING | dict(PosX=-2.8, PosY=1.6)),  # the first hero
 ]
 SNATCH = [
     *to_trial(25100, 3120, held=3135),
@@ -275,10 +275,11 @@ SNATCH = [
     suggest(3484),
 ]
 
-# Id, name of its table, steps, the player's level from which it is offered, and further rules.
+# Id, name of its table, steps, the player's level from which it is offered, and further rules. The first ones that begin by
+# themselves have a battle between them.
 OFFERS = [
     (100, 'Upgrade', UPGRADE, 2, {}),
-    (101, 'Skill', SKILL, 2, {}),
+    (101, 'Skill', SKILL, 2, dict(OpenLevelID=10104)),
     (102, 'Arena', ARENA, 10, {}),
     (103, 'Star', STAR, 6, {}),
     (104, 'Material', MATERIALS, 12, dict(OpenTime=[1, 2, 3, 4, 5, 6, 7])),
@@ -291,7 +292,7 @@ OFFERS = [
     (111, 'Forge', FORGE, 17, {}),
     (112, 'ZTask', ERRANDS, 20, {}),
     (115, 'LevelStar', STAR_BOXES, 3, dict(OpenLevelID=10103)),
-    (116, 'ZhuangBei', EQUIPMENT, 3, {}),
+    (116, 'ZhuangBei', EQUIPMENT, 3, dict(OpenLevelID=10105)),
     (117, 'NextWave', NEXT_WAVE, 2, dict(OpenLevelID=10204)),
     (118, 'HardLevel', ELITE, 5, dict(OpenLevelID=10105)),
     (119, 'BattleLose', BATTLE_LOST, 3, {}),

@@ -37,8 +37,10 @@ void HomeCtrl::Say() {
     Node slot = m_View.TalkStart.Find("Icon");
     slot.DestroyChildren();
     if (const int icon = line.data->OpenSystemIcon.value_or(0)) TheUI().m_AssetDic.Create(icon, slot);
-    OnTap(m_View.TalkStart,
-          [guide = line.Id, this] { TheGuide().CheckGuideForce(Trigger::Lesson, GetSessionId(), guide); });
+    OnTap(m_View.TalkStart, [guide = line.Id, this] {
+      TheGuide().CheckGuideForce(Trigger::Lesson, GetSessionId(), guide);
+      ReportReady();  // what begins those lessons that start by themselves, too
+    });
   }
   m_View.Talk.SetActive(true);
   m_View.Talk.Trigger("Talk");
