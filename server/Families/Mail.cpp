@@ -5,7 +5,9 @@
 #include "EmailListGetProto.pb.h"
 #include "EmailReadProto.pb.h"
 #include "EmailTakePrizeProto.pb.h"
+#include "WizardInfoListGetProto.pb.h"
 #include "server/Registry.h"
+#include "server/Rules/Campaign.h"
 #include "server/Rules/Mail.h"
 #include "server/Rules/Rewards.h"
 #include "server/Tables.h"
@@ -18,8 +20,17 @@ struct Welcome {
   STORED(Welcome, IsSent)
 };
 
+// The housekeeper leads a newcomer to it after this battle. Had it come before, he might open it ahead of her, and she
+// would lead him to what is done.
+bool IsWelcomeDue(Call& call) {
+  constexpr int SecondLevel = 10102, AllLessonsDone = -1;
+  return IsWon(call, SecondLevel) ||
+         call.Me.Get<tutorial::WizardInfoListGetResponse>().wizardstrongid() == AllLessonsDone;
+}
+
 // The tutorial finds its row by the number after the bar.
 void SendWelcome(Call& call) {
+  if (!IsWelcomeDue(call)) return;
   if (std::exchange(call.Me.Get<Welcome>().IsSent, true)) return;
   for (const auto& gift : Constants().LogInMail)
     PostMail(call, {.Title = "TID_Mail_Welcome_Title|" + std::to_string(gift.Mail),

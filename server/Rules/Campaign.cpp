@@ -75,11 +75,6 @@ void Open(Call& call, tutorial::PveInfo& track, const Place& place, int resets) 
   PushFurthest(call, track);
 }
 
-bool IsWon(Call& call, int level) {
-  const auto* info = FindProgress(call, RowOf<LLevelConfig>(level));
-  return info && info->flag() > 0;
-}
-
 }  // namespace
 
 // ---- Progress ----
@@ -89,6 +84,11 @@ tutorial::DungeonInfo* FindProgress(Call& call, const LLevelConfig& level) {
   for (const Place& place : LevelsOf(level.Type))
     if (place.Entry->Param == level.Id) return Find(TrackOf(call, level.Type), place);
   return nullptr;
+}
+
+bool IsWon(Call& call, int level) {
+  const auto* info = FindProgress(call, RowOf<LLevelConfig>(level));
+  return info && info->flag() > 0;
 }
 
 void OpenReachedLevels(Call& call) {

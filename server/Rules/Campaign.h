@@ -14,6 +14,8 @@ namespace practice {
 
 tutorial::DungeonInfo* FindProgress(Call& call, const LLevelConfig& level);  // null while the level is locked
 
+bool IsWon(Call& call, int level);
+
 // Opens every level that has come into reach, and tells the client.
 void OpenReachedLevels(Call& call);
 void PushFurthestLevels(Call& call);  // for a client that may have missed their opening

@@ -8,6 +8,7 @@
 #include "EventSystem/BattleEvents.h"
 #include "Excels/HeroTables.h"
 #include "Host/Device.h"
+#include "Host/Pointing.h"
 #include "Host/Random.h"
 #include "Kit/Altered.h"
 #include "Kit/Pupil.h"
@@ -63,8 +64,28 @@ TEST_F(Chain, TheFirstEveningLeadsFromTheStoryToTheFirstWeakGuides) {
   Follow([] { return Step() == 0; });
   EXPECT_EQ(Game().GetSaveHeroList().at(1001)->level, 3) << "the lesson's tonic shows what it is for";
   EXPECT_THAT(Saved().wizardweaklist(), ElementsAre(100));
+
+  // The next one leaves him time for a battle.
   LogInAgain();
+  Advance(3);
+  EXPECT_EQ(Step(), 0);
+  LogInAgain([](practice::Call& call) { kit::PlayUpTo(call, 4); });
   FollowTo(10104);
+}
+
+TEST_F(Chain, HerLetterComesWhenSheLeadsToIt) {
+  BeginAt(6, [](practice::Call& call) { kit::PlayUpTo(call, 1); });
+  PressOn(Home, "MoreBut");
+  PressOn(Home, "MoreFrame/MailBut");
+  ASSERT_TRUE(UntilShown(Mail));
+  Advance(1);
+  EXPECT_TRUE(Game().GetEmails().empty()) << "he would be led to a letter that he knows";
+
+  LogInAgain([](practice::Call& call) {
+    kit::PlayUpTo(call, 2);
+    call.Me.Get<Progress>().set_wizardstrongid(7);
+  });
+  FollowTo(709);
 }
 
 TEST_F(Chain, WithTheForcedGuideSwitchedOffANewPlayerStandsInTheHomeHub) {
@@ -163,6 +184,7 @@ TEST_F(Chain, OnlyTheMarkedButtonTakesPresses) {
   EXPECT_EQ(Step(), 301);
   EXPECT_TRUE(Shown(Home));
   EXPECT_TRUE(host::FindActive("UILayer/NormalRoot/Guide_TapFlash"));
+  EXPECT_EQ(Toast, Tid("TID_Guide_FirstThis"));
 
   // Nor does anything on the next screen, until its mark is there.
   FollowTo(304);
@@ -222,7 +244,7 @@ TEST_F(Chain, ARefusedSummonSavesNothing) {
 }
 
 TEST_F(Chain, AStepWaitsForRowsThatComeLate) {
-  BeginAt(7);
+  BeginAt(7, [](practice::Call& call) { kit::PlayUpTo(call, 2); });
   FollowTo(703);
   TapRingAndWaitFor<tutorial::EmailListGetRequest>(0.9);
   EXPECT_EQ(Step(), 705);
@@ -252,6 +274,16 @@ TEST_F(Chain, AHeroGlowsWhileItTellsOfUltimates) {
   EXPECT_TRUE(std::ranges::any_of(CurrentBattle().m_Heros, [](const auto& hero) {
     return hero && hero->IsOwn() && hero->m_Energy == hero->GetAttribute(Enum_AttributeType::MaxEnergy);
   }));
+
+  // The tap that it asks for counts at once.
+  int released = 0;
+  const Listener ears = EVENT_HERO_ENERGY_REMOVE.Add([&](int) { ++released; });
+  const std::vector<Node> buttons = host::FindAny("BattleCanvas").FindAll("StrokesBut");
+  const auto glowing = std::ranges::find_if(buttons, &Node::Visible);
+  ASSERT_NE(glowing, buttons.end());
+  TapAt(host::RectOf(*glowing).Middle());
+  Advance(0.1);
+  EXPECT_EQ(released, 1);
 }
 
 TEST_F(Chain, ALogoutInTheOpeningStoryStartsNoBattle) {

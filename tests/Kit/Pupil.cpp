@@ -31,11 +31,6 @@ Node AnchorInSight() {
   return id ? anchor::Find(*id) : Node();
 }
 
-void TapAt(host::Vec2 point) {
-  host::PressAt(point.x + 360, point.y + 640);
-  host::ReleaseAt(point.x + 360, point.y + 640);
-}
-
 }  // namespace
 
 Pupil::Pupil() {
@@ -77,6 +72,11 @@ void Pupil::Follow(const std::function<bool()>& isDone, double seconds) {
 
 void Pupil::FollowTo(int step) {
   Follow([&] { return m_Sight == std::pair(step, true) && m_Frames == ReadingFrames - 1; });
+}
+
+void Pupil::TapAt(host::Vec2 point) {
+  host::PressAt(point.x + 360, point.y + 640);
+  host::ReleaseAt(point.x + 360, point.y + 640);
 }
 
 void Pupil::TapRing() { TapAt(RectOf(Ring()).Middle()); }

@@ -32,7 +32,8 @@ class Pupil : public kit::Evening {
 
   void Follow(const std::function<bool()>& isDone, double seconds = 900);  // throws when that is not reached
   bool TryToFollow(const std::function<bool()>& isDone, double seconds);
-  void FollowTo(int step);  // until that step has stood for a moment
+  void FollowTo(int step);              // until that step has stood for a moment
+  static void TapAt(host::Vec2 point);  // from the middle of the screen
   void TapRing();
   // That answer is held back so long, and is on its way then.
   template <typename Request>

@@ -57,8 +57,8 @@ def first_battle():
         press(1010101, finger=below(0.5)).unless(won(10101), 28),
         wait(1),  # the level's story
         say(310, 1003, FRAME).on(LEVEL),
-        say(311, 1004, FRAME),
-        press(302, 1005, finger=LEFT).unless(ready),
+        say(311, keeper(1004, -260), FRAME),
+        press(302, keeper(1005, -40), finger=LEFT).unless(ready),
         hold().unless(ready),
         say(410, keeper(1006, -60)).on(PICKER).unless(ready),
         pick(TAVI),
@@ -69,7 +69,7 @@ def first_battle():
         press(400).unless(ready),
         hold().unless(ready),
         wait(100, BLOCK).on(LEVEL),
-        say(303, 1008),
+        say(303, keeper(1008, -440)),
         challenge(),
     ]
     return fight(steps, 10101, 3, 1009)

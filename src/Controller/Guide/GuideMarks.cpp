@@ -86,15 +86,18 @@ void GuideMarks::Lock() {
 
 void GuideMarks::ProcessBlackBg(std::function<void()> tapped) {
   Lock();
-  m_BlackBg.TryFind("Image").OnPress([this, tapped = std::move(tapped)] {
-    if (BubbleAniFinish) tapped();
+  const bool asksForTap = m_Step->Bubble && m_Step->Bubble->Type == Explanation;  // on what it tells of
+  m_BlackBg.TryFind("Image").OnPress([this, asksForTap, tapped = std::move(tapped)] {
+    if (!BubbleAniFinish) return;
+    if (asksForTap) host::PassTapOn();
+    tapped();
   });
   if (m_Step->LockScreen == guide_lock::All) return;
   m_Raised = m_BtnObj;
   m_Raised.SetSortOrder(AnchorOrder, true);
 }
 
-// A press beside the hole makes the ring flash.
+// A press beside the hole makes the ring flash, and is told what to press first.
 void GuideMarks::ProcessMask() {
   const Node layer = m_BtnObj.ScreenRoot().Parent();
   OnEVENT_UNIQUESKILL_START = EVENT_UNIQUESKILL_START.Add([this](int, const auto&) { m_IsHit = true; });
@@ -110,6 +113,7 @@ void GuideMarks::Flash() {
   m_Flash = MakeMark(FlashRing, RingOrder);
   PlaceRing(m_Flash);
   m_FlashTimer.Once(Clock::Real, 0.5, [this] { m_Flash.Destroy(); });
+  ShowToast(Tid("TID_Guide_FirstThis"));
 }
 
 // ---- Ring, finger and bubble ----

@@ -21,6 +21,7 @@ constexpr double RunLasts = 0.7;   // seconds from the last click that counted u
 
 int g_Inside = 0;
 std::map<Node, std::function<void()>> g_AfterTap;
+bool g_PassesOn = false;
 
 // Runs what the player caused.
 void RunInside(const std::function<void()>& action) {
@@ -205,6 +206,9 @@ void PointerUp() {
     if (hooked) Release(*record, true);
     if (clicked) Click(press.Pressed);
   });
+  if (!std::exchange(g_PassesOn, false)) return;
+  PointerDown(press.Last);
+  PointerUp();
 }
 
 void PointerFrame() {
@@ -240,6 +244,8 @@ void AfterTap(Node screen, std::function<void()> action) {
   else
     g_AfterTap.erase(screen);
 }
+
+void PassTapOn() { g_PassesOn = true; }
 
 void PressAt(double x, double y) { scene::PointerDown({x - 360, y - 640}); }
 void DragTo(double x, double y) { scene::PointerMove({x - 360, y - 640}); }
