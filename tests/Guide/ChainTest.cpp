@@ -69,8 +69,11 @@ TEST_F(Chain, TheFirstEveningLeadsFromTheStoryToTheFirstWeakGuides) {
   LogInAgain();
   Advance(3);
   EXPECT_EQ(Step(), 0);
-  LogInAgain([](practice::Call& call) { kit::PlayUpTo(call, 4); });
-  FollowTo(10104);
+  LogInAgain([](practice::Call& call) {
+    kit::PlayUpTo(call, 1);  // one level more
+    call.Role().set_level(3);
+  });
+  FollowTo(11604);
 }
 
 TEST_F(Chain, HerLetterComesWhenSheLeadsToIt) {

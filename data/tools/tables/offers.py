@@ -279,7 +279,7 @@ SNATCH = [
 # themselves have a battle between them.
 OFFERS = [
     (100, 'Upgrade', UPGRADE, 2, {}),
-    (101, 'Skill', SKILL, 2, dict(OpenLevelID=10104)),
+    (101, 'Skill', SKILL, 2, dict(OpenLevelID=10105)),
     (102, 'Arena', ARENA, 10, {}),
     (103, 'Star', STAR, 6, {}),
     (104, 'Material', MATERIALS, 12, dict(OpenTime=[1, 2, 3, 4, 5, 6, 7])),
@@ -292,7 +292,7 @@ OFFERS = [
     (111, 'Forge', FORGE, 17, {}),
     (112, 'ZTask', ERRANDS, 20, {}),
     (115, 'LevelStar', STAR_BOXES, 3, dict(OpenLevelID=10103)),
-    (116, 'ZhuangBei', EQUIPMENT, 3, dict(OpenLevelID=10105)),
+    (116, 'ZhuangBei', EQUIPMENT, 3, dict(OpenLevelID=10104)),
     (117, 'NextWave', NEXT_WAVE, 2, dict(OpenLevelID=10204)),
     (118, 'HardLevel', ELITE, 5, dict(OpenLevelID=10105)),
     (119, 'BattleLose', BATTLE_LOST, 3, {}),
