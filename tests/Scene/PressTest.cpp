@@ -271,6 +271,8 @@ TEST_F(PressTest, TypingReplacesASuggestionUnlessItIsTappedAgain) {
   Node name = Show(R"(<Panel stretch="0"><Input name="Name" w="400" h="80" color="#000000"/></Panel>)").Find("Name");
   name.SetInput("Wynmit");
   Press(name);
+  for (const char* nothing : {"", "\n"}) host::TypeText(nothing);  // pasted
+  EXPECT_EQ(name.Input(), "Wynmit");
   host::TypeText("A");
   host::TypeText("da");
   EXPECT_EQ(name.Input(), "Ada");

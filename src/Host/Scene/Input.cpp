@@ -42,9 +42,11 @@ void Show(Record& record) {
     gone += BytesOf(shown.substr(gone), 1);
 }
 
+bool IsControl(char sign) { return static_cast<unsigned char>(sign) < ' '; }
+
 void Change(Record& record, std::string text) {
   auto& input = record.Need<InputPart>();
-  std::erase_if(text, [](char sign) { return static_cast<unsigned char>(sign) < ' '; });
+  std::erase_if(text, IsControl);
   if (input.limit > 0) text.resize(BytesOf(text, input.limit));
   if (text == input.text) return;
   input.text = std::move(text);
@@ -118,6 +120,7 @@ void FocusNext(bool backwards) {
 }
 Record* Focused() { return Record::Of(g_Focus); }
 void TypeInto(Record& input, std::string_view text) {
+  if (std::ranges::all_of(text, IsControl)) return;  // as from an empty clipboard
   const std::string kept = TakeSuggestion(input) ? "" : input.Get<InputPart>()->text;
   Change(input, kept + std::string(text));
 }
