@@ -169,6 +169,17 @@ TEST_F(HomeTest, EachRedDotHasItsOwnReason) {
   }
 }
 
+TEST_F(HomeTest, ANewLevelOpensTheEntrancesAtOnce) {
+  SetLevel(3);
+  ASSERT_NO_FATAL_FAILURE(Open());
+  for (const bool isLocked : {true, false}) {
+    EXPECT_EQ(Find(Home + "ShopBut").Material(), isLocked ? "UIGray" : "");
+    EXPECT_EQ(Seen(Home + "ExpeditionBut/Lock"), isLocked);
+    Data.ResetPlayInfo(10, 0);
+    Advance(3);
+  }
+}
+
 TEST_F(HomeTest, AGiftLightsTheDotOfWhatItIsGoodFor) {
   OnServer([&](practice::Call& call) {
     for (const LItemConfig& item : Data.GetItemTable())

@@ -39,6 +39,7 @@ void HomeCtrl::OnPostLoad() {
 
   Listen(EVENT_WEALTH_CHANGES, [this](Wealth kind, const std::string&) {
     if (kind == Wealth::Level || kind == Wealth::Vit || kind == Wealth::Vigor) ShowPlayer();
+    if (kind == Wealth::Level) ShowLocks();
   });
   Listen(EVENT_DATA_UPDATE, [this] {
     ShowPlayer();
