@@ -1,8 +1,8 @@
 #pragma once
 #include "UIScripts/Screen.h"
 
-// A level screen that says how many runs a sweep would take now. Others change that number: the sweep's results, and
-// the shop, which sells energy.
+// A level screen that says how many runs a sweep would take now. Others change that number: the sweep's results, the
+// shop, which sells energy, and the time, which brings it.
 class SweepCounter {
  public:
   virtual ~SweepCounter() = default;

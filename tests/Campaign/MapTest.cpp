@@ -163,4 +163,18 @@ TEST_F(MapTest, ASweepThatWouldBeRefusedIsGrey) {
   }
 }
 
+TEST_F(MapTest, SweepsFollowTheEnergyThatComesMeanwhile) {
+  OpenWindow(UISessionID::MainPage);
+  Data.UnlockNewLevels(101, 10101, 0);
+  Data.SetPVEChapterInfoByFlag(101, 10101, 3);
+  Open(PvELevelInformationData{10101});
+  const Node button =
+      TheUI().Return(UISessionID::PvELevelInformation)->View().Root.Find("DeterminePanle/BtnBG/SweepFunction/NFastBut");
+  for (const int runs : {0, 2}) {
+    Data.SetVit(6 * runs);
+    EXPECT_EQ(button.Material(), runs ? "" : "UIGray");
+    EXPECT_EQ(button.Find("Text").Text(), Tid("TID_Button_Level_0022", runs));
+  }
+}
+
 }  // namespace

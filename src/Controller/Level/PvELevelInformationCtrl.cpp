@@ -28,11 +28,11 @@ class PvELevelInformationCtrl : public LevelCtrl {
 
   void OnPostLoad() override {
     GateOpening([this] { ReportReady(); });
-    SetCurrency(Wealth::None, Wealth::LevelStar, Wealth::Vit);
     const LLevelConfig& level = Game().GetLevelConfigByID(Data<PvELevelInformationData>().DungeonId);
     m_Chapter = Game().GetChapterByLevelID(level.Id)->Id;
     Game().Pveleveldata = &level;
     ShowLevel(level, Game().GetMaxStar(level.Id));
+    SetCurrency(Wealth::None, Wealth::LevelStar, Wealth::Vit);
     m_View.Name.SetText(Tid(level.Name));
     m_View.Introduce.SetText(Tid(level.Dec));
     SetSprite(m_View.Image, level.LevelTitleBG);

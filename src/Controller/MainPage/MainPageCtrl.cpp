@@ -11,6 +11,7 @@
 #include "Excels/ShopTables.h"
 #include "Host/Text.h"
 #include "UIScripts/CurrencyBar.h"
+#include "UIScripts/SweepCounter.h"
 #include "View/MainPage/MainPageUIPanel.h"
 
 namespace {
@@ -141,6 +142,7 @@ class MainPageCtrl : public Screen<MainPageUIPanel>, public CurrencyBar {
         m_View.Of(kind).Text.SetText(text);
       else if (kind != Wealth::Linghe && kind != Wealth::Tattoo)
         ShowAmount(kind);
+      if (kind == Wealth::Vit) RecountSweeps();
     });
     SetCurrency(Wealth::None, Wealth::None, Wealth::None);
   }
