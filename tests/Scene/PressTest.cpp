@@ -285,6 +285,11 @@ TEST_F(PressTest, TypingReplacesASuggestionUnlessItIsTappedAgain) {
   name.SetInput("Orso");
   host::scene::EraseLast(*host::scene::Focused());
   EXPECT_EQ(name.Input(), "");
+  name.SetInput("Orso");
+  host::scene::PointerDownAgain({});
+  host::scene::PointerUp();
+  host::TypeText("Pip");
+  EXPECT_EQ(name.Input(), "Pip") << "a double click marks the text";
 }
 
 TEST_F(PressTest, EnterGoesToTheNextFieldOrPressesItsButton) {

@@ -165,6 +165,7 @@ void PointerDownAgain(Vec2 point) {
   PointerUp();
   Record* touched = Touched(point);
   const Record* acting = ActsFor(touched);
+  if (acting && acting == Focused()) return;  // the first click has marked its text
   const bool isQuick = Now(Clock::Real) < g_Click.At + RunLasts && g_Click.Place.Holds(Rect::Around(point, {}));
   if (!acting || !isQuick || MeantBy(*acting) == g_Click.Meant) return PointerDown(point);
   g_Press = {.Down = true, .Touched = touched->Self(), .Start = point, .Last = point};  // it may still become a drag
