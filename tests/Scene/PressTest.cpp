@@ -1,5 +1,6 @@
 #include "Host/Scene/Press.h"
 
+#include "Host/Pointing.h"
 #include "TemplateKit.h"
 
 using host::Node;
@@ -187,6 +188,21 @@ TEST_F(PressTest, TheAfterTapCallFollowsTheHandlerAndComesOnce) {
   EXPECT_EQ(m_Seen, "l1");
   Press(right);  // closes the screen at the press
   EXPECT_EQ(m_Seen, "l12");
+}
+
+TEST_F(PressTest, ATapThatIsPassedOnGoesToWhatItHasUncovered) {
+  Node screen = Buttons(), left = screen.Find("Left"), right = screen.Find("Right");
+  right.SetPos(left.Pos());
+  left.OnPress(Note('l'));
+  for (const bool stays : {true, false}) {
+    right.OnPress([&, stays] {
+      m_Seen += 'r';
+      host::PassTapOn();
+      right.SetActive(stays);
+    });
+    Press(right);
+  }
+  EXPECT_EQ(m_Seen, "rrl");
 }
 
 TEST_F(PressTest, AFailingHandlerHarmsNothing) {

@@ -207,7 +207,7 @@ void PointerUp() {
     if (hooked) Release(*record, true);
     if (clicked) Click(press.Pressed);
   });
-  if (!std::exchange(g_PassesOn, false)) return;
+  if (!std::exchange(g_PassesOn, false) || ActsFor(Touched(press.Last)) == Record::Of(press.Pressed)) return;
   PointerDown(press.Last);
   PointerUp();
 }
