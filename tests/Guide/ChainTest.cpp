@@ -187,10 +187,16 @@ TEST_F(Chain, OnlyTheMarkedButtonTakesPresses) {
   EXPECT_EQ(Step(), 301);
   EXPECT_TRUE(Shown(Home));
   EXPECT_TRUE(host::FindActive("UILayer/NormalRoot/Guide_TapFlash"));
-  EXPECT_EQ(Toast, Tid("TID_Guide_FirstThis"));
 
-  // Nor does anything on the next screen, until its mark is there.
+  // Where she has said nothing, she does now, and not over the mark.
   FollowTo(304);
+  EXPECT_FALSE(Bubble());
+  TapAt({340, 620});
+  Advance(0.3);
+  EXPECT_EQ(Bubble().Find("duihua/kuang/Text").Text(), Tid("TID_Guide_FirstThis"));
+  EXPECT_FALSE(host::RectOf(Bubble()).Overlaps(host::RectOf(Ring())));
+
+  // Nor does anything on the next screen take presses, until its mark is there.
   TapRing();
   Until([] { return Shown(LiangJin) && TheUI().Shown<ScreenBase>(LiangJin)->Opened(); });
   ASSERT_FALSE(Ring());

@@ -276,10 +276,10 @@ SNATCH = [
 ]
 
 # Id, name of its table, steps, the player's level from which it is offered, and further rules. The first ones that begin by
-# themselves have a battle between them.
+# themselves lie some battles apart: who fights on without coming home would else meet one after the other there.
 OFFERS = [
     (100, 'Upgrade', UPGRADE, 2, {}),
-    (101, 'Skill', SKILL, 2, dict(OpenLevelID=10105)),
+    (101, 'Skill', SKILL, 2, dict(OpenLevelID=10203)),
     (102, 'Arena', ARENA, 10, {}),
     (103, 'Star', STAR, 6, {}),
     (104, 'Material', MATERIALS, 12, dict(OpenTime=[1, 2, 3, 4, 5, 6, 7])),

@@ -18,11 +18,13 @@ namespace {
 
 enum SortOrder { LockOrder = 26, AnchorOrder, RingOrder, FingerOrder, BubbleOrder };  // above the pop-ups
 enum BubbleType { WithSpeaker = 1, Explanation = 2 };
-constexpr int FlashRing = 70700012;  // resource
+constexpr int FlashRing = 70700012, KeepersBubble = 70700020;  // resources
 constexpr double WorldUnit = 100;
 constexpr double RingSize = 170;
 constexpr double Air = 22;             // between the bubble and what it leaves in sight
 constexpr double TallestSpared = 480;  // the bubble has no room beside a taller anchor
+
+const GuideBubble FirstThis{.ResID = KeepersBubble, .PosY = 140, .Text = "TID_Guide_FirstThis"};
 
 Node Layer() { return TheUI().GetSessionRoot(EnumUISessionType::NORMAL); }
 
@@ -64,7 +66,7 @@ void GuideMarks::Show(const LGuideStepConfig& step, Node anchor, std::function<v
   if (step.LockScreen == guide_lock::Hole) ProcessMask();
   if (step.Aperture) m_Ring = MakeMark(step.Aperture->ResID, RingOrder);
   if (step.Arrow) m_Finger = MakeMark(step.Arrow->ResID, FingerOrder);
-  if (step.Bubble) ProcessBubble();
+  if (step.Bubble) ProcessBubble(*step.Bubble);
   Follow();
 }
 
@@ -97,7 +99,7 @@ void GuideMarks::ProcessBlackBg(std::function<void()> tapped) {
   m_Raised.SetSortOrder(AnchorOrder, true);
 }
 
-// A press beside the hole makes the ring flash, and is told what to press first.
+// A press beside the hole makes the ring flash, and the housekeeper says so.
 void GuideMarks::ProcessMask() {
   const Node layer = m_BtnObj.ScreenRoot().Parent();
   OnEVENT_UNIQUESKILL_START = EVENT_UNIQUESKILL_START.Add([this](int, const auto&) { m_IsHit = true; });
@@ -113,15 +115,16 @@ void GuideMarks::Flash() {
   m_Flash = MakeMark(FlashRing, RingOrder);
   PlaceRing(m_Flash);
   m_FlashTimer.Once(Clock::Real, 0.5, [this] { m_Flash.Destroy(); });
-  ShowToast(Tid("TID_Guide_FirstThis"));
+  m_Bubble ? m_Bubble.Trigger("Open") : ProcessBubble(FirstThis);
 }
 
 // ---- Ring, finger and bubble ----
 
-void GuideMarks::ProcessBubble() {
-  m_Bubble = MakeMark(m_Step->Bubble->ResID, BubbleOrder);
+void GuideMarks::ProcessBubble(const GuideBubble& words) {
+  m_Words = &words;
+  m_Bubble = MakeMark(words.ResID, BubbleOrder);
   if (!m_Bubble) return;
-  host::Guard([this] { FillBubble(m_Bubble, *m_Step->Bubble); });
+  host::Guard([&] { FillBubble(m_Bubble, words); });
   for (Node hint : m_Bubble.FindAll("More"))
     hint.SetActive(m_Step->Finish.ID == static_cast<int>(Finish::BackgroundTap));
   BubbleAniFinish = false;
@@ -161,7 +164,7 @@ void GuideMarks::PlaceFinger() {
 // At its own place, unless it would hide what it is about: then just above or below that.
 void GuideMarks::PlaceBubble() {
   const Rect anchor = host::RectOf(m_BtnObj);
-  Vec2 place{m_Step->Bubble->PosX, m_Step->Bubble->PosY};
+  Vec2 place{m_Words->PosX, m_Words->PosY};
   const bool isSpared = anchor.Size().y <= TallestSpared;
   if (isSpared || m_Ring || m_Finger) {
     Rect kept = isSpared ? anchor : Rect::Around(anchor.Middle(), {});

@@ -5,6 +5,8 @@
 #include "Excels/Rows.h"
 #include "Host/Node.h"
 
+struct GuideBubble;
+
 // LockScreen of a step.
 namespace guide_lock {
 enum : int {
@@ -32,13 +34,14 @@ class GuideMarks {
  private:
   void ProcessBlackBg(std::function<void()> tapped);
   void ProcessMask();
-  void ProcessBubble();
+  void ProcessBubble(const GuideBubble& words);
   void Flash();
   void PlaceRing(host::Node ring) const;
   void PlaceFinger();
   void PlaceBubble();
 
   const LGuideStepConfig* m_Step = nullptr;
+  const GuideBubble* m_Words = nullptr;  // of the bubble
   host::Node m_BtnObj, m_Raised;
   host::Node m_BlackBg, m_Mask, m_Catcher;
   host::Node m_Ring, m_Finger, m_Bubble, m_Flash;
