@@ -4,6 +4,7 @@
 #include "Campaign/CampaignKit.h"
 #include "Controller/POP/Records.h"
 #include "Controller/Story/StoryState.h"
+#include "Host/Pointing.h"
 #include "Kit/LevelUpLesson.h"
 #include "WizardInfoListGetProto.pb.h"
 #include "server/Call.h"
@@ -172,7 +173,11 @@ TEST_F(StoryEvening, ANewHeroTellsHisStoryAndHisCardComesBack) {
   OpenWindow(GetCardData{1016});
   Advance(2);
   EXPECT_FALSE(On(GetCard, "LeaveBut").Visible()) << "his story would cut in on the press";
+  Press(On(GetCard, "Role/SquareHero2/Button"));
+  ASSERT_TRUE(UntilShown(Story));
+  EXPECT_FALSE(host::WholeScreen.Overlaps(host::RectOf(On(HeroInfoShow)))) << "two pictures of him";
   EXPECT_THAT(Read(), testing::StartsWith("成功了"));
+  PressOn(HeroInfoShow, "Button_Exit");
   PressOn(GetCard, "LeaveBut");
   EXPECT_FALSE(Shown(GetCard));
 }

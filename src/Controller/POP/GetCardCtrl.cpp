@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <array>
+
 #include "Common/Records/HeroInfoShowData.h"
 #include "Controller/POP/Records.h"
 #include "Controller/Story/Records.h"
@@ -7,6 +10,8 @@
 #include "View/POP/GetCardPanel.h"
 
 namespace {
+
+constexpr std::array BehindStory = {UISessionID::GetCard, UISessionID::HeroInfoShow};  // who tapped the card sees both
 
 // A hero that the player has just got: first the card, then the story that the hero brings along. It is left after
 // that.
@@ -53,8 +58,8 @@ class GetCardCtrl : public Screen<GetCardPanel> {
     if (Story().empty()) return;
     m_View.Role.Find("lianjinka").SetActive(false);
     m_View.LeaveBut.SetActive(true);
-    MoveAway(UISessionID::GetCard);
-    OpenWindow(StoryData{{Story()}, {}, [] { MoveBack(UISessionID::GetCard); }});
+    std::ranges::for_each(BehindStory, MoveAway);
+    OpenWindow(StoryData{{Story()}, {}, [] { std::ranges::for_each(BehindStory, MoveBack); }});
   }
 };
 
