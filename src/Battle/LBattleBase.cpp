@@ -83,7 +83,7 @@ LFSMHeroStateAttack* LBattleBase::DeQueueForce() {
 }
 
 LHeroBattle* LBattleBase::GetHeroByPosID(int pos) const {
-  return pos >= 1 && pos <= Places ? m_Heros[pos].get() : nullptr;
+  return pos >= 1 && pos <= BattlePlaces ? m_Heros[pos].get() : nullptr;
 }
 
 LHeroBattleBase* LBattleBase::GetHeroBaseByPosID(int pos) const { return GetHeroByPosID(pos); }

@@ -28,8 +28,6 @@ struct AuraBuffEntry {
 // battle through CurrentBattle().
 class LBattleBase : public std::enable_shared_from_this<LBattleBase> {
  public:
-  static constexpr int Places = 10;  // 1 to 5 own, 6 to 10 enemy
-
   LBattleBase();
   virtual ~LBattleBase();
   LBattleBase(const LBattleBase&) = delete;
@@ -67,14 +65,14 @@ class LBattleBase : public std::enable_shared_from_this<LBattleBase> {
   // ---- Heroes ----
   LHeroBattle* GetHeroByPosID(int pos) const;  // dead ones too; none for an empty place
   virtual LHeroBattleBase* GetHeroBaseByPosID(int pos) const;
-  int GetOwnLiveNumber() const { return CountLiving(1, 5, false); }
-  int GetEnemyLiveNumber() const { return CountLiving(6, 10, false); }
-  int GetLiveNumberByPos(int pos) const { return pos > 5 ? GetEnemyLiveNumber() : GetOwnLiveNumber(); }
-  int GetTotalOwnLiveNumber() const { return CountLiving(1, 5, true); }
-  int GetTotalEnemyLiveNumber() const { return CountLiving(6, 10, true); }
-  static bool IsSameTeamByPos(int a, int b) { return (a <= 5) == (b <= 5); }
+  int GetOwnLiveNumber() const { return CountLiving(1, SidePlaces, false); }
+  int GetEnemyLiveNumber() const { return CountLiving(FirstEnemyPlace, BattlePlaces, false); }
+  int GetLiveNumberByPos(int pos) const { return IsOwnPlace(pos) ? GetOwnLiveNumber() : GetEnemyLiveNumber(); }
+  int GetTotalOwnLiveNumber() const { return CountLiving(1, SidePlaces, true); }
+  int GetTotalEnemyLiveNumber() const { return CountLiving(FirstEnemyPlace, BattlePlaces, true); }
+  static bool IsSameTeamByPos(int a, int b) { return IsOwnPlace(a) == IsOwnPlace(b); }
 
-  std::array<std::shared_ptr<LHeroBattle>, Places + 1> m_Heros;  // by position; the first stays empty
+  std::array<std::shared_ptr<LHeroBattle>, BattlePlaces + 1> m_Heros;  // by position; the first stays empty
 
   // ---- Formulas ----
   std::vector<TargetHurts> CountTargetsDamages(const AttackerSnapshot& attacker,
@@ -131,7 +129,7 @@ class LBattleBase : public std::enable_shared_from_this<LBattleBase> {
   void MakeCurrent();   // and ends what another mode still runs
   void ReleaseHolds();  // ends every pause and freeze of a battle whose timers are gone
 
-  std::array<std::vector<AuraBuffEntry>, Places + 1> m_AuraBuffs;  // by the position of the hero that has them
+  std::array<std::vector<AuraBuffEntry>, BattlePlaces + 1> m_AuraBuffs;  // by the position of the hero that has them
   std::vector<int> m_HeroDatas;  // places of the report's heroes, in the order in which they were built
   bool m_HeroSteps = false;      // the mode records a report
   std::function<void(Enum_Result_Type)> m_CallbackOnCloseBattle;

@@ -34,7 +34,7 @@ void LBattlePVE::StartBattle() {
 }
 
 void LBattlePVE::FireFlight() {
-  for (int pos = 6; pos <= Places; ++pos) m_TotalOutPutDamages.erase(pos);
+  for (int pos = FirstEnemyPlace; pos <= BattlePlaces; ++pos) m_TotalOutPutDamages.erase(pos);
   for (const auto& hero : m_Heros)
     if (hero) AddResultStatistics(hero->m_PosID, hero->m_CardCfg.Id);
   OnBattleStart();
@@ -60,7 +60,7 @@ void LBattlePVE::OnBattleStart() {
 
 void LBattlePVE::OnHeroDead(int pos) {
   if (GlobleBattleState != Enum_Battlefield_Type::Start) return;
-  if (pos <= 5) ++m_DieCount;
+  if (IsOwnPlace(pos)) ++m_DieCount;
   // The death that empties a side decides; those that follow change nothing.
   if (m_BattleGotResult || m_BattleDelayTime.Active()) return;
   const bool lost = GetTotalOwnLiveNumber() < 1;
@@ -97,7 +97,7 @@ void LBattlePVE::OnBattleStop() {
 
 void LBattlePVE::OnBattleNext() {
   if (!m_BattleWave || !m_BattleGotResult) return;  // a second tap must not skip a wave
-  for (int pos = 1; pos <= 5; ++pos)
+  for (int pos = 1; pos <= SidePlaces; ++pos)
     if (LHeroBattle* hero = GetHeroByPosID(pos)) hero->RewardOnWonStage();
   StartBattle();
 }
@@ -184,7 +184,7 @@ bool LBattlePVE::EarnsStar(const StarCondition& condition) const {
     case Time:
       return condition.Value / 1000.0 >= m_TimeDuration;
     case Aptitude:
-      return condition.Value >= std::count_if(m_Heros.begin() + 1, m_Heros.begin() + 6,
+      return condition.Value >= std::count_if(m_Heros.begin() + 1, m_Heros.begin() + FirstEnemyPlace,
                                               [](const auto& hero) { return hero && hero->m_CardCfg.Aptitude > 1; });
     default:
       return false;

@@ -48,7 +48,7 @@ void LBattlePVE::InitData(const LLevelConfig& level, const std::map<int, LGuideH
 
 void LBattlePVE::BeginLevel(const LLevelConfig& level, std::map<int, int> heroes, BattleResultCallback onResult) {
   const auto isUnused = [](const std::vector<int>& wave) {
-    return wave.size() == 5 && std::count(wave.begin(), wave.end(), 0) == 5;
+    return wave.size() == SidePlaces && std::count(wave.begin(), wave.end(), 0) == SidePlaces;
   };
   m_LevelCfg = &level;
   m_EnemyHeros.clear();
@@ -61,10 +61,10 @@ void LBattlePVE::BeginAgainstTeams(const LLevelTypeConfig& levelType, const std:
   const auto priority = [](const HeroRecordPtr& hero) { return Game().GetHeroConfigByID(hero->heroId).Priority; };
   for (auto& team : enemies) {
     std::stable_sort(team.begin(), team.end(), [&](const auto& a, const auto& b) { return priority(a) < priority(b); });
-    if (team.size() > 5) team.resize(5);  // there is no place for more
+    if (team.size() > SidePlaces) team.resize(SidePlaces);  // there is no place for more
   }
   std::map<int, int> places;
-  for (size_t i = 0; i < heroes.size() && i < 5; ++i) places[static_cast<int>(i) + 1] = heroes[i];
+  for (size_t i = 0; i < heroes.size() && i < SidePlaces; ++i) places[static_cast<int>(i) + 1] = heroes[i];
   m_LevelCfg = nullptr;
   m_OwnRecords.clear();
   m_EnemyHeros = std::move(enemies);
@@ -173,15 +173,16 @@ void LBattlePVE::CreateEnemys() {
     const std::vector<int>* waves[] = {&m_LevelCfg->Enemys1ID, &m_LevelCfg->Enemys2ID, &m_LevelCfg->Enemys3ID};
     const std::vector<int>& wave = *waves[m_Round - 1];
     // The place of a 0 keeps whom it held: a fallen enemy of an earlier wave stays there.
-    for (int i = std::min(static_cast<int>(wave.size()), 5); i >= 1; --i) {
+    for (int i = std::min(static_cast<int>(wave.size()), SidePlaces); i >= 1; --i) {
       if (wave[i - 1] == 0) continue;
-      request.positions.push_back(5 + i);
+      request.positions.push_back(SidePlaces + i);
       request.ids.push_back(wave[i - 1]);
-      m_Heros[5 + i] = std::make_shared<LHeroBattle>(Game().GetLMonsterConfigByID(wave[i - 1]), 5 + i);
+      m_Heros[SidePlaces + i] =
+          std::make_shared<LHeroBattle>(Game().GetLMonsterConfigByID(wave[i - 1]), SidePlaces + i);
     }
   } else {
     request.serverHeros = m_EnemyHeros.at(m_Round - 1);
-    int pos = 5;
+    int pos = SidePlaces;
     for (const HeroRecordPtr& record : request.serverHeros) {
       request.positions.push_back(++pos);
       m_Heros[pos] = std::make_shared<LHeroBattle>(*record, pos);
@@ -207,8 +208,8 @@ void LBattlePVE::RequestHeros(CreateHeroInfo request, std::function<void()> onCr
       EVENT_BATTLE_CREATEHERO_COMPLETE.Add([this, request, onCreated](const std::vector<int>& positions) {
         if (positions.size() != request.positions.size()) return;
         const auto kept = std::move(m_CreateListener);
-        const bool isOwn = request.positions.front() <= 5;
-        CheckHeroEnergyFromStone(isOwn ? 1 : 6, isOwn ? 5 : 10);
+        const bool isOwn = IsOwnPlace(request.positions.front());
+        CheckHeroEnergyFromStone(isOwn ? 1 : FirstEnemyPlace, isOwn ? SidePlaces : BattlePlaces);
         OnHerosCreated(request);
         onCreated();
       });
@@ -240,33 +241,33 @@ void LBattlePVE::SetBuffByFireBefore() {
                        [](const auto& hero) { return hero != nullptr; });
   };
   // The row that is meant, or the other one when nobody stands there.
-  const auto grantRow = [&](const EntranceBuff& buff, int side, bool front) {
-    if (!holdsAnyone(side + (front ? 1 : 3), side + (front ? 2 : 5))) front = !front;
-    GrantBuff(side + (front ? 1 : 3), side + (front ? 2 : 5), buff.ID, buff.Time, buff.BuffLv);
+  const auto grantRow = [&](const EntranceBuff& buff, int firstPlace, bool front) {
+    if (!holdsAnyone(firstPlace + (front ? 0 : 2), firstPlace + (front ? 1 : 4))) front = !front;
+    GrantBuff(firstPlace + (front ? 0 : 2), firstPlace + (front ? 1 : 4), buff.ID, buff.Time, buff.BuffLv);
   };
   for (const EntranceBuff& buff : m_LevelCfg ? m_LevelCfg->StarGetBuff : m_LevelTypeCfg->StarGetBuff) {
     if (buff.Wave != m_Round) continue;
     switch (static_cast<Enum_Entrance_Buff_Target>(buff.Target)) {
       case Enum_Entrance_Buff_Target::All:
-        GrantBuff(1, 10, buff.ID, buff.Time, buff.BuffLv);
+        GrantBuff(1, BattlePlaces, buff.ID, buff.Time, buff.BuffLv);
         break;
       case Enum_Entrance_Buff_Target::Own_All:
-        GrantBuff(1, 5, buff.ID, buff.Time, buff.BuffLv);
+        GrantBuff(1, SidePlaces, buff.ID, buff.Time, buff.BuffLv);
         break;
       case Enum_Entrance_Buff_Target::Own_Forward:
-        grantRow(buff, 0, true);
+        grantRow(buff, 1, true);
         break;
       case Enum_Entrance_Buff_Target::Own_Back:
-        grantRow(buff, 0, false);
+        grantRow(buff, 1, false);
         break;
       case Enum_Entrance_Buff_Target::Enemy_All:
-        GrantBuff(6, 10, buff.ID, buff.Time, buff.BuffLv);
+        GrantBuff(FirstEnemyPlace, BattlePlaces, buff.ID, buff.Time, buff.BuffLv);
         break;
       case Enum_Entrance_Buff_Target::Enemy_Forward:
-        grantRow(buff, 5, true);
+        grantRow(buff, FirstEnemyPlace, true);
         break;
       case Enum_Entrance_Buff_Target::Enemy_Back:
-        grantRow(buff, 5, false);
+        grantRow(buff, FirstEnemyPlace, false);
         break;
     }
   }

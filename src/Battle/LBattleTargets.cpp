@@ -13,12 +13,18 @@ using PosList = std::vector<int>;
 
 // Each side has two front places and three behind; its columns share the middle of the back row.
 enum Column { Left, Right };
-int PlaceOnSide(int pos) { return pos > 5 ? pos - 5 : pos; }
+int PlaceOnSide(int pos) { return IsOwnPlace(pos) ? pos : pos - SidePlaces; }
 bool IsFront(int pos) { return PlaceOnSide(pos) <= 2; }
 bool IsMiddle(int pos) { return PlaceOnSide(pos) == 4; }
 bool IsIn(Column column, int pos) {
   const int place = PlaceOnSide(pos);
   return column == Left ? place == 1 || place == 3 : place == 2 || place == 5;
+}
+
+PosList SideOf(bool own) {
+  PosList places(SidePlaces);
+  std::iota(places.begin(), places.end(), own ? 1 : FirstEnemyPlace);
+  return places;
 }
 
 template <typename Keep>
@@ -87,11 +93,6 @@ std::vector<int> LBattleBase::GetSkillTargetByAttacker(const SkillTargetArgs& ar
     const LHeroBattleBase* hero = GetHeroBaseByPosID(pos);
     return hero && !hero->m_Die;
   };
-  const auto side = [](bool own) {
-    PosList places(5);
-    std::iota(places.begin(), places.end(), own ? 1 : 6);
-    return places;
-  };
   const auto attribute = [&](const PosList& places, bool highest) -> PosList {
     const auto type = static_cast<Enum_AttributeType>(args.shotParam);
     int best = places.front();
@@ -106,21 +107,21 @@ std::vector<int> LBattleBase::GetSkillTargetByAttacker(const SkillTargetArgs& ar
     return {best};
   };
 
-  const bool isOwn = args.pos <= 5;
+  const bool isOwn = IsOwnPlace(args.pos);
   const int count = args.shotParam;
   switch (args.shotType) {
     case 1:
       return {args.pos};
     case 3: {
-      PosList all = side(true);
-      const PosList enemies = side(false);
+      PosList all = SideOf(true);
+      const PosList enemies = SideOf(false);
       all.insert(all.end(), enemies.begin(), enemies.end());
       return RandomNotRepeat(Filter(all, isLiving), count);
     }
     case 19:
       return {args.lastPos};
     case 20:
-      return RandomNotRepeat(Filter(side(isOwn),
+      return RandomNotRepeat(Filter(SideOf(isOwn),
                                     [this](int pos) {
                                       const LHeroBattleBase* hero = GetHeroBaseByPosID(pos);
                                       return hero && hero->IsDeadBody();
@@ -131,7 +132,7 @@ std::vector<int> LBattleBase::GetSkillTargetByAttacker(const SkillTargetArgs& ar
   }
 
   const bool forOwn = args.shotType == 4 || args.shotType == 6 || args.shotType == 11 || args.shotType == 13;
-  const PosList targets = Filter(side(forOwn == isOwn), isLiving);
+  const PosList targets = Filter(SideOf(forOwn == isOwn), isLiving);
   if (targets.empty()) return {};
   switch (args.shotType) {
     case 2:
@@ -170,13 +171,13 @@ std::vector<int> LBattleBase::GetSkillTargetByAttacker(const SkillTargetArgs& ar
 }
 
 bool LBattleBase::IsNoTargetToAttack(int attackerPos, int /*hurtType*/) const {
-  const int first = attackerPos <= 5 ? 6 : 1;
+  const bool isOwn = IsOwnPlace(attackerPos);
   bool none = true;
-  for (int pos = first; pos < first + 5; ++pos) {
+  for (const int pos : SideOf(!isOwn)) {
     const LHeroBattleBase* hero = GetHeroBaseByPosID(pos);
     if (hero && !hero->m_Die && hero->m_NotTargetButSelf == 0) none = false;
   }
-  if (attackerPos <= 5) EVENT_KILLSKILL_BANALL(none);
+  if (isOwn) EVENT_KILLSKILL_BANALL(none);
   return none;
 }
 
@@ -190,10 +191,9 @@ int LBattleBase::GetDoubleTargetAttackPointByTargetPos(int targetPos) {
 }
 
 int LBattleBase::GetDoubleTargetAttackPoints(int attackerPos, int /*hurtType*/) const {
-  const int first = attackerPos <= 5 ? 6 : 1;
-  for (int pos = first; pos < first + 5; ++pos) {
+  for (const int pos : SideOf(!IsOwnPlace(attackerPos))) {
     const LHeroBattleBase* hero = GetHeroBaseByPosID(pos);
-    if (hero && !hero->m_Die) return pos % 5 == 3 || pos % 5 == 4 ? 23 : 22;
+    if (hero && !hero->m_Die) return PlaceOnSide(pos) == 3 || PlaceOnSide(pos) == 4 ? 23 : 22;
   }
   return 22;
 }

@@ -48,6 +48,7 @@ void LBattleZCFromPVE::SetBuffByFireBefore() {
   enum Target { None, Own, Enemy, Both };
   for (const ExpeditionArgs::Buff& buff : m_ArgsFromServer.buffs) {
     if (buff.ID == 0 || buff.Target < Own || buff.Target > Both) continue;
-    GrantBuff(buff.Target == Enemy ? 6 : 1, buff.Target == Own ? 5 : 10, buff.ID, BuffMilliseconds, buff.Lv);
+    GrantBuff(buff.Target == Enemy ? FirstEnemyPlace : 1, buff.Target == Own ? SidePlaces : BattlePlaces, buff.ID,
+              BuffMilliseconds, buff.Lv);
   }
 }

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Data/LDataManager.h"
+#include "EventSystem/BattleEvents.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/Formulas/Heroes.h"
 #include "Excels/GuideTables.h"
@@ -19,7 +20,6 @@ namespace {
 using namespace formula::equip_attribute;
 using formula::ByAptitude, formula::Reinforces;
 
-constexpr int OwnPlaces = 5;  // places 6 to 10 are the enemy's
 constexpr double DesignEnergy = 1000;
 
 double StarFactor(int star) { return 1 + (star - 1) * Game().m_DefCfg.star_coefficient; }
@@ -277,13 +277,13 @@ std::optional<CardProperties::WaveCount> CardProperties::GetBattleBossAndBrother
 std::map<int, LGuideHeroConfig> CardProperties::GetGuideHeroOwnConfig() const {
   std::map<int, LGuideHeroConfig> heroes;
   for (const LGuideHeroConfig& row : LoadTable<LGuideHeroConfig>())
-    if (row.posId <= OwnPlaces) heroes[row.posId] = row;
+    if (IsOwnPlace(row.posId)) heroes[row.posId] = row;
   return heroes;
 }
 
 std::map<int, LGuideHeroConfig> CardProperties::GetGuideHeroEnemyConfig() const {
   std::map<int, LGuideHeroConfig> heroes;
   for (const LGuideHeroConfig& row : LoadTable<LGuideHeroConfig>())
-    if (row.posId > OwnPlaces) heroes[row.posId] = row;
+    if (!IsOwnPlace(row.posId)) heroes[row.posId] = row;
   return heroes;
 }

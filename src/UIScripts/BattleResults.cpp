@@ -8,14 +8,13 @@
 #include "Excels/LevelTables.h"
 
 namespace {
-constexpr int FirstEnemy = 6;
 constexpr double Tick = 0.02;
 }  // namespace
 
 std::vector<RobotDataRow> MonsterCards(const DamageReport& report) {
   std::vector<RobotDataRow> cards;
   for (const auto& [pos, row] : report) {
-    if (pos < FirstEnemy) continue;
+    if (IsOwnPlace(pos)) continue;
     const LMonsterConfig& monster = Game().GetLMonsterConfigByID(row.heroId);
     cards.push_back({row.heroId, monster.Level, monster.StarLevel, monster.QualityLevel, {}, monster.UIHead});
   }

@@ -111,7 +111,7 @@ void LHeroBattle::EventBind() {
   // What holds the action bars.
   hear(EVENT_SKILL_FREEZE_START, [this](int pos, bool, double, bool isBlackScreen) {
     m_SkillFreeze = true;
-    if (isBlackScreen && pos > 5) EVENT_UNIQUESKILL_READY(m_PosID, false);
+    if (isBlackScreen && !IsOwnPlace(pos)) EVENT_UNIQUESKILL_READY(m_PosID, false);
     if (auto* state = State(); state && pos != m_PosID) state->OnSkillFreeze(true);
   });
   hear(EVENT_SKILL_FREEZE_COMPLETE, [this](int pos, bool, bool isBlackScreen) {

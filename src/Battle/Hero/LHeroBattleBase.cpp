@@ -19,7 +19,7 @@ void Add(double& sum, double change) {
 }  // namespace
 
 LHeroBattleBase::LHeroBattleBase(int heroId, int pos)
-    : m_HeroId(heroId), m_TeamID(pos <= 5 ? Enum_TeamID::Own : Enum_TeamID::Enemy), m_PosID(pos) {}
+    : m_HeroId(heroId), m_TeamID(IsOwnPlace(pos) ? Enum_TeamID::Own : Enum_TeamID::Enemy), m_PosID(pos) {}
 
 // ---- Card ----
 

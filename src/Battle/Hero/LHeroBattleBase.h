@@ -8,6 +8,7 @@
 #include "Battle/BattleEnums.h"
 #include "Battle/Hero/HeroGemEffects.h"
 #include "Data/CardProperty.h"
+#include "EventSystem/BattleEvents.h"
 
 class LBuff;
 class LReportStepInfo;
@@ -62,7 +63,7 @@ class LHeroBattleBase : public HeroGemEffects {
   LHeroBattleBase(const LHeroBattleBase&) = delete;
 
   // ---- Card, by side ----
-  bool IsOwn() const { return m_PosID <= 5; }
+  bool IsOwn() const { return IsOwnPlace(m_PosID); }
   const std::vector<int>& GetSkillPool() const;
   int GetUniqueSkillID() const;  // 0 for none
   int GetDieEffectRes() const;

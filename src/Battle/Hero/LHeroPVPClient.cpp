@@ -21,7 +21,7 @@ const LBuffConfig& BuffOf(const LReportStepInfo& step) {
   return LDataManager::Instance().GetBuffConfigByID(step.Whole("buffID"));
 }
 
-int BodyEffect(const LBuffConfig& buff, int pos) { return pos > 5 ? buff.Body_Enemy : buff.Body_Own; }
+int BodyEffect(const LBuffConfig& buff, int pos) { return IsOwnPlace(pos) ? buff.Body_Own : buff.Body_Enemy; }
 
 Enum_Skill_Type TypeOf(const LSkillConfig& skill) { return static_cast<Enum_Skill_Type>(skill.SkillType); }
 
@@ -163,7 +163,7 @@ void LHeroPVPClient::EnterAttack(const Step& step) {
 
 // The attack holds the other attacks; an own ultimate also darkens the screen meanwhile.
 void LHeroPVPClient::Freeze(int pos, const LSkillConfig& skill) {
-  const bool isUltimate = TypeOf(skill) == Enum_Skill_Type::Super, darkens = isUltimate && pos <= 5;
+  const bool isUltimate = TypeOf(skill) == Enum_Skill_Type::Super, darkens = isUltimate && IsOwnPlace(pos);
   EVENT_SKILL_FREEZE_START(pos, isUltimate, skill.Attack_FreezeTime, false);
   if (darkens) {
     ++g_KillSkillCount_Own;

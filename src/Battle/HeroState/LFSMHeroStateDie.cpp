@@ -29,7 +29,7 @@ void LFSMHeroStateDie::Enter() {
 
 void LFSMHeroStateDie::KillMinions() {
   std::vector<std::shared_ptr<LHeroBattle>> minions;
-  for (int pos = 6; pos <= LBattleBase::Places; ++pos) {
+  for (int pos = FirstEnemyPlace; pos <= BattlePlaces; ++pos) {
     LHeroBattle* hero = CurrentBattle().GetHeroByPosID(pos);
     if (hero && hero->IsMinion()) minions.push_back(hero->shared_from_this());
   }

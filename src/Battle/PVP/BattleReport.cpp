@@ -22,7 +22,7 @@ Json HeroToJson(const ReportHeroData& hero) {
 
 ReportHeroData ReadHero(const Json& json) {
   ReportHeroData hero{.id = WholeMember(json, "id"),
-                      .pos = WholeMember(json, "pos", 1, LBattleBase::Places),
+                      .pos = WholeMember(json, "pos", 1, BattlePlaces),
                       .data = json.value("data", Json::object())};
   const auto steps = json.find("steps");
   if (steps == json.end()) return hero;

@@ -37,7 +37,7 @@ std::string LBattlePVP::StartBattle(std::string_view own, std::string_view enemy
 void LBattlePVP::PlaceTeams(std::string_view own, std::string_view enemy) {
   m_Time_Ending = LDataManager::Instance().GetLevelTypeConfig(static_cast<int>(LevelType::Arena)).BattleTimeOutSeconds;
   PlaceTeam(own, 1);
-  PlaceTeam(enemy, 6);
+  PlaceTeam(enemy, FirstEnemyPlace);
   for (const auto& [pos, hero] : m_Fighters) {
     hero->StartBattle(0);
     AddResultStatistics(pos, hero->m_CardCfg.Id);
@@ -50,7 +50,7 @@ void LBattlePVP::PlaceTeam(std::string_view text, int firstPos) {
   for (const host::Json& record : team) {
     const int id = WholeMember(record, "Id");
     if (id == 0) continue;
-    const int pos = WholeMember(record, "Pos", firstPos, firstPos + 4);
+    const int pos = WholeMember(record, "Pos", firstPos, firstPos + SidePlaces - 1);
     if (GetHero(pos)) throw host::GameError("two heroes on place " + std::to_string(pos));
     m_Fighters.emplace(pos, std::make_unique<LHeroPVP>(ReadCard(id, record), pos, *this));
     m_Report.HeroDatas.push_back({.id = id, .pos = pos, .data = record});

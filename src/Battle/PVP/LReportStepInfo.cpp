@@ -64,7 +64,7 @@ LReportStepInfo LReportStepInfo::FromJson(const host::Json& json) {
     else if (value.is_array())
       args[name] = ReadPositions(value);
   }
-  LReportStepInfo step(WholeMember(json, "m_PosID", 1, LBattleBase::Places),
+  LReportStepInfo step(WholeMember(json, "m_PosID", 1, BattlePlaces),
                        ReportStepByName(json.at("m_Enum_Report_Step").get<std::string>()),
                        json.at("m_EnterTime").get<double>(), json.at("m_DurationTime").get<double>(), std::move(args));
   step.m_Done = json.value("m_Done", false);

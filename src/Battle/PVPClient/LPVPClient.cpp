@@ -27,7 +27,7 @@ HeroRecordPtr ToRecord(const ReportHeroData& hero) {
   record->level = WholeNumber(hero.data.value("LV", 1.0), "LV");
   record->starLevel = WholeNumber(hero.data.value("Star", 1.0), "Star", 1, MostStars);
   const LStarConfig& star = data.GetStarConfigByID(StepKey(hero.id, record->starLevel));
-  for (const int skill : hero.pos <= 5 ? star.SkillList : star.SkillListEnemy)
+  for (const int skill : IsOwnPlace(hero.pos) ? star.SkillList : star.SkillListEnemy)
     record->skillList.push_back({.skillId = skill, .level = 1});
   return record;
 }

@@ -292,7 +292,7 @@ void BattleUICtrl::GameOver() {
 int BattleUICtrl::HeadOf(int hero, int pos) const {
   const auto& open = Data<BattleUIData>();
   const bool monster =
-      pos > 5 && (open.BattleMode == ENUM_BattleMode::PVE || open.BattleMode == ENUM_BattleMode::PVEBoss);
+      !IsOwnPlace(pos) && (open.BattleMode == ENUM_BattleMode::PVE || open.BattleMode == ENUM_BattleMode::PVEBoss);
   return monster ? Game().GetLMonsterConfigByID(hero).Action_Head
                  : Game().GetHeroConfigJudgmentWakeByID(hero).Action_Head;
 }
@@ -302,7 +302,7 @@ void BattleUICtrl::SpreadHeads(bool own) {
   constexpr double Apart = 50;
   std::vector<SliderUICtrl*> heads;
   for (SliderUICtrl& slider : m_Sliders)
-    if ((slider.Pos() <= 5) == own) heads.push_back(&slider);
+    if (IsOwnPlace(slider.Pos()) == own) heads.push_back(&slider);
   std::ranges::stable_sort(heads, std::greater(), &SliderUICtrl::Place);
   double limit = std::numeric_limits<double>::max(), room = Apart * static_cast<double>(heads.size());
   for (SliderUICtrl* head : heads) {
@@ -318,8 +318,8 @@ void BattleUICtrl::CreateSlider(int hero, int pos) {
   const int head = HeadOf(hero, pos);  // first: a report may name a hero that the tables lack
   Node slider = m_SliderForm.Create(m_View.m_ItemPrent);
   slider.InitPos();
-  slider.SetPos({slider.Pos().x, pos <= 5 ? -37.0 : 35.0});
-  slider.Find(pos <= 5 ? "Handle/Own" : "Handle/Enemy").SetActive(true);
+  slider.SetPos({slider.Pos().x, IsOwnPlace(pos) ? -37.0 : 35.0});
+  slider.Find(IsOwnPlace(pos) ? "Handle/Own" : "Handle/Enemy").SetActive(true);
   slider.Find("Handle/IconForActionBar/Head").SetPicture(TheUI().m_AssetDic.Picture(head));
   m_Sliders.emplace_back(slider, pos, [this, slider] {
     m_Sliders.remove_if([slider](const SliderUICtrl& one) { return one.Slider() == slider; });

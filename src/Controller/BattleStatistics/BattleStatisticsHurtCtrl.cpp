@@ -9,7 +9,6 @@
 
 namespace {
 
-constexpr int LastOwnPlace = 5;
 constexpr int UnknownPortrait = 44500000;  // resource
 
 // Damage and healing of every hero of a battle, and the best one of each side after a victory.
@@ -34,7 +33,7 @@ class BattleStatisticsHurtCtrl : public Screen<BattleStatisticsHurtPanel> {
     size_t enemies = 0;
     for (const auto& [pos, row] : battle.data) {
       const double value = row.damage + row.addHealth;
-      if (pos <= LastOwnPlace) {
+      if (IsOwnPlace(pos)) {
         Node line = m_View.Own[pos - 1];
         AddOwnHero(line.Find("Hero"), row.heroId);
         Fill(line, value, most);

@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr int FirstEnemy = 6;
-
 // The player's level and experience before he got that much: the server has counted it in already.
 std::pair<int, int> Before(int64_t gained) {
   const PlayerRecord& player = Game().GetOwnData().player;
@@ -52,7 +50,7 @@ void ResultScreen::AddFact(std::string_view caption, const std::string& value) {
 }
 
 void ResultScreen::ShowTeam(const DamageReport& report, bool keepsPlaces) {
-  for (int pos = 1; pos < FirstEnemy; ++pos) {
+  for (int pos = 1; pos <= SidePlaces; ++pos) {
     const auto row = report.find(pos);
     if (row != report.end() && AddOwnHero(m_View.Heroes, row->second.heroId).Obj) continue;
     if (keepsPlaces) Node::Create("Gap", m_View.Heroes).SetSize(TheUI().m_AssetDic.Form("SquareCard").Size());

@@ -16,8 +16,6 @@
 
 namespace {
 
-constexpr int LastOwnPlace = 5;
-
 // One difficulty of a material dungeon before the battle. What was done to the enemies pays too, so a battle that ran
 // out of time is settled like a victory; a lost one costs no attempt.
 class EventLevelInformationCtrl : public LevelCtrl {
@@ -134,7 +132,7 @@ class EventLevelInformationCtrl : public LevelCtrl {
     for (const int monster : m_Level->Enemys1ID)
       if (monster != 0) health += Game().GetLMonsterConfigByID(monster).HealthMax;
     for (const auto& [pos, row] : result.damageReport)
-      if (pos <= LastOwnPlace) damage += row.damage;
+      if (IsOwnPlace(pos)) damage += row.damage;
 
     EventBattleEndData end;
     end.data = result.damageReport;

@@ -16,7 +16,6 @@
 namespace {
 
 constexpr int LevelUpEffect = 10101031;  // resource
-constexpr int LastOwnPlace = 5;
 
 // The end of a campaign battle. After a victory the stars come first, then the rewards, while the bars of the player
 // and his heroes rise; after a defeat there is advice.
@@ -83,7 +82,7 @@ class SettlementCtrl : public Screen<SettlementPanel>, public CampaignResult {
     }
     m_View.Lv.SetText(m_Before.level);
     for (const auto& [pos, row] : End().data) {
-      if (pos > LastOwnPlace) continue;
+      if (!IsOwnPlace(pos)) continue;
       Node card = AddOwnHero(m_View.Heroes, row.heroId).Obj;
       if (!card) continue;
       card.Find("Exp").SetOpacity(1);

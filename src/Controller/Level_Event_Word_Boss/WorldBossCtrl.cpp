@@ -25,12 +25,12 @@
 
 namespace {
 
-constexpr int BossBattle = static_cast<int>(LevelType::WorldBoss), FirstEnemy = 6;
+constexpr int BossBattle = static_cast<int>(LevelType::WorldBoss);
 
 int64_t OwnDamage(const BattleResultData& result) {
   double damage = 0;
   for (const auto& [position, row] : result.damageReport)
-    if (position < FirstEnemy) damage += row.damage;
+    if (IsOwnPlace(position)) damage += row.damage;
   return static_cast<int64_t>(damage);
 }
 

@@ -85,13 +85,13 @@ void BattleBars::RemoveShield(int pos) {
   bar.ShieldTarget = -1;
 }
 
-void BattleBars::Update(const std::array<bool, Places + 1>& alive, bool waves) {
-  for (int pos = 1; pos <= Places; ++pos) {
+void BattleBars::Update(const std::array<bool, BattlePlaces + 1>& alive, bool waves) {
+  for (int pos = 1; pos <= BattlePlaces; ++pos) {
     Bar& bar = m_Bars[pos];
     if (bar.Shield && bar.ShieldTarget >= 0) bar.ShieldFill.Lead(bar.ShieldTarget);
     if (!bar.Obj) continue;
     if (bar.Energy.Image()) bar.Energy.Lead(bar.EnergyTarget);
-    if (waves && pos > 5 && !bar.Obj.Active()) continue;
+    if (waves && !IsOwnPlace(pos) && !bar.Obj.Active()) continue;
     if (bar.BossLayers == 0)
       bar.Layers[0].Follow(bar.Life);
     else

@@ -2,6 +2,7 @@
 #include <array>
 #include <vector>
 
+#include "EventSystem/BattleEvents.h"
 #include "Host/Node.h"
 
 // A filled part of a bar that runs towards its target a share of the gap each frame, whatever the battle's speed.
@@ -26,8 +27,6 @@ class EasedFill {
 // shows its health in layers. Events only set targets; the bars run there by themselves.
 class BattleBars {
  public:
-  static constexpr int Places = 10;
-
   // Takes over a bar that stands over a body; it runs to what the hero has told since Forget. `bossLayers` is above 0
   // for a boss.
   void Add(int pos, host::Node bar, int spMax, int bossLayers = 0);
@@ -45,7 +44,7 @@ class BattleBars {
   void SetShield(int pos, double share) { m_Bars.at(pos).ShieldTarget = share; }
 
   // Once a frame. An enemy's bar in waves stands still while it is hidden.
-  void Update(const std::array<bool, Places + 1>& alive, bool waves);
+  void Update(const std::array<bool, BattlePlaces + 1>& alive, bool waves);
 
  private:
   struct Layer {
@@ -70,5 +69,5 @@ class BattleBars {
   static void MoveBoss(Bar& bar);
   static void MoveManyLayers(Bar& bar);
 
-  std::array<Bar, Places + 1> m_Bars;
+  std::array<Bar, BattlePlaces + 1> m_Bars;
 };

@@ -6,7 +6,7 @@ using host::Node;
 namespace {
 
 std::string MaterialOf(int pos, BodyLook look) {
-  const std::string side = pos > 5 ? "" : "_own";
+  const std::string side = IsOwnPlace(pos) ? "_own" : "";
   switch (look) {
     case BodyLook::Petrified:
       return "buff_ForSprite_Petrifact" + side;
@@ -22,7 +22,9 @@ std::string MaterialOf(int pos, BodyLook look) {
 }  // namespace
 
 // The node that holds the figure; another shape takes the figure's place and name there.
-Node BattleBodies::SlotOf(int pos, const Body& body) { return body.Obj.TryFind(pos > 5 ? "body" : "body/body"); }
+Node BattleBodies::SlotOf(int pos, const Body& body) {
+  return body.Obj.TryFind(IsOwnPlace(pos) ? "body/body" : "body");
+}
 
 void BattleBodies::Add(int pos, Node body) {
   m_Bodies.at(pos) = {.Obj = body, .Parked = {}};
@@ -40,7 +42,7 @@ void BattleBodies::Pause(bool paused) {
 void BattleBodies::SetClock(int pos, Clock clock) { Node(m_Bodies.at(pos).Obj).SetAnimationClock(clock); }
 
 void BattleBodies::SetClocks(int freezingPos, Clock others) {
-  for (int pos = 1; pos <= Places; ++pos) SetClock(pos, pos == freezingPos ? Clock::Real : others);
+  for (int pos = 1; pos <= BattlePlaces; ++pos) SetClock(pos, pos == freezingPos ? Clock::Real : others);
 }
 
 void BattleBodies::Die(int pos) {
@@ -52,7 +54,7 @@ void BattleBodies::Die(int pos) {
 }
 
 void BattleBodies::Corpse(int pos) {
-  if (pos <= 5) FigureOf(pos, m_Bodies.at(pos)).SetMaterial("UIGray");
+  if (IsOwnPlace(pos)) FigureOf(pos, m_Bodies.at(pos)).SetMaterial("UIGray");
 }
 
 bool BattleBodies::Revive(int pos) {
@@ -69,7 +71,7 @@ bool BattleBodies::Revive(int pos) {
 }
 
 void BattleBodies::RemoveDeadEnemies() {
-  for (int pos = 6; pos <= Places; ++pos)
+  for (int pos = FirstEnemyPlace; pos <= BattlePlaces; ++pos)
     if (m_Bodies[pos].Died) {
       m_Bodies[pos].Obj.Destroy();
       m_Bodies[pos] = {};
@@ -77,7 +79,7 @@ void BattleBodies::RemoveDeadEnemies() {
 }
 
 void BattleBodies::Remove(int pos) {
-  if (pos > 5) m_Bodies.at(pos).Obj.SetActive(false);
+  if (!IsOwnPlace(pos)) m_Bodies.at(pos).Obj.SetActive(false);
   m_Bodies.at(pos) = {};
   m_Alive[pos] = false;
 }

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "EventSystem/BattleEvents.h"
 #include "Host/Assets.h"
 #include "Host/Clock.h"
 #include "Host/Node.h"
@@ -14,13 +15,11 @@ enum class BodyLook { Normal = 0, Petrified = 1, Exiled = 2, Sheep = 3, Physical
 // gives it. A dead hero's body stays for a revival.
 class BattleBodies {
  public:
-  static constexpr int Places = 10;
-
   void Add(int pos, host::Node body);
   host::Node Get(int pos) const { return m_Bodies.at(pos).Obj; }
   bool Alive(int pos) const { return m_Alive.at(pos); }
   bool Dead(int pos) const { return m_Bodies.at(pos).Died; }  // an empty place is not dead
-  const std::array<bool, Places + 1>& AllAlive() const { return m_Alive; }
+  const std::array<bool, BattlePlaces + 1>& AllAlive() const { return m_Alive; }
 
   void Animate(const std::vector<int>& positions, const std::string& trigger);
   void Pause(bool paused);
@@ -50,11 +49,11 @@ class BattleBodies {
     bool Died = false;
   };
   static host::Node SlotOf(int pos, const Body& body);
-  static std::string FigureName(int pos) { return pos > 5 ? "body" : "hero"; }
+  static std::string FigureName(int pos) { return IsOwnPlace(pos) ? "hero" : "body"; }
   static host::Node FigureOf(int pos, const Body& body) { return SlotOf(pos, body).TryFind(FigureName(pos)); }
   bool Takes(int pos, BodyLook look) const;
   void ShowOwnFigure(int pos, Body& body);
 
-  std::array<Body, Places + 1> m_Bodies;
-  std::array<bool, Places + 1> m_Alive{};
+  std::array<Body, BattlePlaces + 1> m_Bodies;
+  std::array<bool, BattlePlaces + 1> m_Alive{};
 };

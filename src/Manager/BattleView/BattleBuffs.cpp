@@ -20,7 +20,7 @@ void BattleBuffs::Buff::Remove() {
 // The row shows the icons by their numbers, the smallest first.
 Node BattleBuffs::AddIcon(int pos, int picture, int sequence) {
   const Node body = m_Bodies.Get(pos);
-  const Node row = body.TryFind(pos > 5 ? "Canvas/Buff" : "body/Buff");
+  const Node row = body.TryFind(IsOwnPlace(pos) ? "body/Buff" : "Canvas/Buff");
   if (!row || picture == 0) return {};
   Node icon = m_BuffPre.Create(row);
   icon.SetName(std::to_string(sequence));

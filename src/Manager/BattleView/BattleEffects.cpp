@@ -150,12 +150,12 @@ void BattleEffects::Pause(bool paused) {
 void BattleEffects::SetClockOfCaster(int caster, Clock clock) {
   for (const auto& [pos, effects] : m_HeroEffects)
     for (const Effect& effect : effects)
-      if (pos == caster || (clock == Clock::Real && (effect.Attacker == caster || pos > 10)))
+      if (pos == caster || (clock == Clock::Real && (effect.Attacker == caster || pos > BattlePlaces)))
         SetClock(effect.Obj, clock);
 }
 
 void BattleEffects::SetClocks(int freezingPos) {
   for (const auto& [pos, effects] : m_HeroEffects)
     for (const Effect& effect : effects)
-      SetClock(effect.Obj, freezingPos != 0 && (pos == freezingPos || pos > 10) ? Clock::Real : Clock::Game);
+      SetClock(effect.Obj, freezingPos != 0 && (pos == freezingPos || pos > BattlePlaces) ? Clock::Real : Clock::Game);
 }

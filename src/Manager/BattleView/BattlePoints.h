@@ -2,10 +2,10 @@
 #include <array>
 #include <vector>
 
+#include "EventSystem/BattleEvents.h"
 #include "Host/Node.h"
 
 // The named points of the battle: where bodies stand, where effects are mounted and fired from, where texts rise.
-// Positions are 1 to 5 on the own side and 6 to 10 on the enemy's.
 class BattlePoints {
  public:
   void FindScene(host::Node scene, host::Node hud);
@@ -24,11 +24,11 @@ class BattlePoints {
     host::Node Fire;
     std::vector<host::Node> Hit, Number, Head, Middle, Foot;
   };
-  static int Side(int pos) { return pos > 5; }
+  static int Side(int pos) { return !IsOwnPlace(pos); }
   static const std::vector<host::Node>* PointsOf(const Body& body, int key);
 
-  std::array<host::Node, 11> m_HeroParent, m_TextParent;
-  std::array<Body, 11> m_Bodies;
+  std::array<host::Node, BattlePlaces + 1> m_HeroParent, m_TextParent;
+  std::array<Body, BattlePlaces + 1> m_Bodies;
   std::array<std::array<host::Node, 2>, 2> m_Team;       // by team point and side
   std::array<std::array<host::Node, 2>, 3> m_DoubleHit;  // by number and side
   std::array<host::Node, 5> m_Kill;

@@ -107,7 +107,7 @@ std::set<int> BattleResources(const ReplayEmbattleInfo& info) {
   ResourceCollector found = Common();
   for (const int id : {g_PvPBgResId, g_SkillTypeEffectID, g_KillSkillTypeEffectID}) found.Add(id);
   for (const auto& [pos, record] : info.heroAndEnemyData)
-    pos > 5 ? AddEnemyHero(found, record->heroId, record->skillList)
-            : AddOwnHero(found, Game().GetHeroProperty(*record));
+    IsOwnPlace(pos) ? AddOwnHero(found, Game().GetHeroProperty(*record))
+                    : AddEnemyHero(found, record->heroId, record->skillList);
   return std::move(found.Ids);
 }

@@ -209,7 +209,7 @@ void BattleStage::OnCreateHeroes(const CreateHeroInfo& info) {
     const int pos = info.positions[i];
     const HeroRecord* record = i < info.serverHeros.size() ? info.serverHeros[i].get() : nullptr;
     if (const auto own = info.ownRecords.find(pos); own != info.ownRecords.end()) record = own->second.get();
-    if (pos <= 5) {
+    if (IsOwnPlace(pos)) {
       const int hero = record ? record->heroId : info.ids.at(i);
       const auto saved = record ? nullptr : Game().GetSaveHeroData(hero);
       if (!record) record = saved.get();
@@ -230,7 +230,7 @@ void BattleStage::OnCreateHeroes(const CreateHeroInfo& info) {
 bool BattleStage::Reveals(int pos) const {
   if (m_Mode != ENUM_BattleMode::PVE || !m_Level->NewHero) return false;
   const RevealedHero& hero = *m_Level->NewHero;
-  return pos == hero.Slot + 5 && m_CurrentWave == hero.Wave && Game().GetMaxStar(m_Level->Id) == 0;
+  return pos == SidePlaces + hero.Slot && m_CurrentWave == hero.Wave && Game().GetMaxStar(m_Level->Id) == 0;
 }
 
 void BattleStage::Reveal(int pos, double appearTime, std::function<void()> seen) {

@@ -48,7 +48,7 @@ void BattleStage::BindFlow() {
     m_Effects.Pause(paused);
   });
   Listen(EVENT_BATTLE_STOP_DONE, [this] {
-    for (int pos = 6; pos <= 10; ++pos)
+    for (int pos = FirstEnemyPlace; pos <= BattlePlaces; ++pos)
       if (m_Bodies.Dead(pos)) m_Bars.Forget(pos);
     m_Bodies.RemoveDeadEnemies();
     m_Glows.InterludeAnimator = true;
@@ -108,7 +108,7 @@ void BattleStage::BindNumbers() {
   Listen(EVENT_BUFFSHIELD_HPBAR_CREATE, [this](int pos, bool create) {
     if (Over()) return;
     if (!create) return m_Bars.RemoveShield(pos);
-    const Node place = m_Bodies.Get(pos).TryFind(pos > 5 ? "Canvas/Buff_Blood" : "body/Buff_Blood");
+    const Node place = m_Bodies.Get(pos).TryFind(IsOwnPlace(pos) ? "body/Buff_Blood" : "Canvas/Buff_Blood");
     if (!place) return;
     Node bar = m_Forms["Buff_Blood"].Create(place);
     bar.SetScale(0.01);
@@ -128,7 +128,7 @@ void BattleStage::OnHealthText(const HeroHealthInfo& info) {
   if (Over()) return;
   const bool counts =
       m_Mode == ENUM_BattleMode::PVEBoss || (m_Level && m_Level->Type == static_cast<int>(LevelType::Gold));
-  if (counts && info.posID > 5 && info.points < 0) {
+  if (counts && !IsOwnPlace(info.posID) && info.points < 0) {
     m_BossDamage -= info.points;
     m_BossDamageText.SetText(IntToText(static_cast<int64_t>(m_BossDamage)));
     m_BossDamageText.Trigger("changed");
@@ -150,10 +150,10 @@ void BattleStage::BindSkills() {
   Listen(EVENT_UNIQUESKILL_READY, [this, controls](int pos, bool ready) {
     if (!controls()) return;
     m_Glows.SetReady(pos, ready);
-    if (ready && pos <= 5) TheGuide().CompleteStep(Finish::HeroGlows);
+    if (ready && IsOwnPlace(pos)) TheGuide().CompleteStep(Finish::HeroGlows);
   });
   Listen(EVENT_USE_THE_SKILL_READY, [this, controls](int pos, bool ready) {
-    if (controls() && pos <= 5) m_Glows.SetTriggerReady(pos, ready);
+    if (controls() && IsOwnPlace(pos)) m_Glows.SetTriggerReady(pos, ready);
   });
   Listen(EVENT_HERO_ENERGY_REMOVE, [this](int pos) { m_Glows.Remove(pos); });
   Listen(EVENT_BATTLE_AUTOMATIC_FREED, [this](int pos) { OnAutomaticFreed(pos); });
@@ -188,7 +188,7 @@ void BattleStage::BindSkills() {
 
 // An enemy whose ultimate darkens the screen stands before the darkness; own heroes do so anyway.
 void BattleStage::SetCasterInFront(int pos, bool front) {
-  if (pos > 5) m_Points.HeroParent(pos).SetDepth(front ? -13.0 : pos <= 7 ? -1.18 : -0.35);
+  if (!IsOwnPlace(pos)) m_Points.HeroParent(pos).SetDepth(front ? -13.0 : pos <= 7 ? -1.18 : -0.35);
 }
 
 void BattleStage::Tap(int pos, bool ultimate) {
@@ -205,7 +205,7 @@ void BattleStage::Tap(int pos, bool ultimate) {
 
 // The hero answers at once; the flag keeps it from asking again meanwhile.
 void BattleStage::OnAutomaticFreed(int pos) {
-  if (GlobleBattleState != Enum_Battlefield_Type::Start || pos > 5) return;
+  if (GlobleBattleState != Enum_Battlefield_Type::Start || !IsOwnPlace(pos)) return;
   LBattleBase& battle = CurrentBattle();
   battle.m_AutoFreeing = true;
   EVENT_UNIQUESKILL_START(pos, [this, pos](bool accepted) {
@@ -242,7 +242,7 @@ void BattleStage::BindStatuses() {
   const auto shape = [this](const Event<int, const LBuffConfig&>& begin, const Event<int>& end, BodyLook look) {
     Listen(begin, [this, look](int pos, const LBuffConfig& buff) {
       if (Over() || !buff.EffectParam3) return;
-      const int form = pos > 5 ? buff.EffectParam3->EnemyResource : buff.EffectParam3->OwnResource;
+      const int form = IsOwnPlace(pos) ? buff.EffectParam3->OwnResource : buff.EffectParam3->EnemyResource;
       m_Bodies.Transform(pos, look, m_Assets.Get(form).Form);
     });
     Listen(end, [this, look](int pos) { m_Bodies.EndTransform(pos, look); });

@@ -27,9 +27,10 @@ void ReadyGlows::SetReady(int pos, bool ready) {
   Glow& glow = m_Glows.at(pos);
   if (ready && m_Bodies.Alive(pos) && GlobleBattleState != Enum_Battlefield_Type::Over) {
     const auto chest = m_Points.AttachPoints(12, pos, pos, false);
-    if (pos <= 5 && !glow.Ultimate && !chest.empty()) glow.Ultimate = m_Assets.Create(UltimateReady, chest.back());
+    if (IsOwnPlace(pos) && !glow.Ultimate && !chest.empty())
+      glow.Ultimate = m_Assets.Create(UltimateReady, chest.back());
     if (!glow.Energy && m_Bars.Has(pos))
-      glow.Energy = m_Assets.Create(pos <= 5 ? EnergyOwn : EnergyEnemy, m_Bars.Obj(pos));
+      glow.Energy = m_Assets.Create(IsOwnPlace(pos) ? EnergyOwn : EnergyEnemy, m_Bars.Obj(pos));
   }
   if (ready && m_Bodies.Dead(pos)) return;
   const bool show = ready && !InterludeAnimator;
@@ -79,7 +80,7 @@ void ReadyGlows::Show(int pos) {
 }
 
 void ReadyGlows::ShowAll() {
-  for (int pos = 1; pos <= 10; ++pos) {
+  for (int pos = 1; pos <= BattlePlaces; ++pos) {
     if (!m_Bodies.Alive(pos)) continue;
     Show(pos);
     Glow& glow = m_Glows[pos];
@@ -90,7 +91,7 @@ void ReadyGlows::ShowAll() {
 }
 
 void ReadyGlows::Pause(bool paused) {
-  for (int pos = 1; pos <= 10; ++pos) {
+  for (int pos = 1; pos <= BattlePlaces; ++pos) {
     Glow& glow = m_Glows[pos];
     for (Node effect : {glow.Ultimate, glow.Energy}) {
       effect.SetAnimationSpeed(paused ? 0 : 1);

@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 
+#include "EventSystem/BattleEvents.h"
 #include "Host/Node.h"
 
 class BattleAssets;
@@ -40,5 +41,5 @@ class ReadyGlows {
   const BattlePoints& m_Points;
   const BattleBodies& m_Bodies;
   const BattleBars& m_Bars;
-  std::array<Glow, 11> m_Glows;
+  std::array<Glow, BattlePlaces + 1> m_Glows;
 };
