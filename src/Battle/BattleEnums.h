@@ -197,6 +197,34 @@ enum class Enum_AttributeType_From_Stone {
   RewardHp_OnDodge = 25,
 };
 
+// Where an effect is attached: to a body, to its side or to the screen.
+namespace attach_key {
+enum : int {
+  Hit = 1,
+  Number = 2,
+  Centre = 3,
+  Team1 = 4,
+  Team2 = 5,
+  CentreToo = 6,
+  Head = 11,
+  Chest = 12,
+  Feet = 13,
+  Display = 14,
+  Banner1 = 15,  // of ultimates
+  Banner2,
+  Banner3,
+  Banner4,
+  Banner5,
+  SendersBanner = 20,  // one of these five, which the sender names
+  AttackerHit = 21,
+  DoubleHit1 = 22,
+  DoubleHit2,
+  DoubleHit3,
+  SendersPoint = 25,  // which the sender names
+  Text = 26,
+};
+}
+
 // Floating hints.
 enum class Enum_Battle_Hint_Type : int { Crit, Deceleration, Dodge, Energy, Heal, Hurt, Immune, Kill, NotHit };
 
@@ -211,8 +239,8 @@ inline constexpr int g_KillSkillBgResID = 10104010;
 inline constexpr int g_SkillTypeEffectID = 10104021;
 inline constexpr int g_KillSkillTypeEffectID = 10104022;
 inline constexpr int g_PvPBgResId = 50100010;
-inline constexpr int g_EffectPosID = 100;  // the place of effects that belong to the scene
-inline constexpr int g_BannerPoint = 14;   // attach points 15 to 19 are the five banners of ultimates
+inline constexpr int g_EffectPosID = 100;                      // the place of effects that belong to the scene
+inline constexpr int g_BannerPoint = attach_key::Banner1 - 1;  // the banners count from 1
 
 inline constexpr double g_DelayTimeToAddEnergy = 0.5;  // seconds from a hit or a cast to the energy that it earns
 inline constexpr double g_HealthEffectInterval = 0.2;  // least seconds between two floating numbers of one hero

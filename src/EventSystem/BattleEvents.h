@@ -247,7 +247,7 @@ struct EffectInfo {
   int posID = 0;                     // the hero it belongs to, or g_EffectPosID for the whole scene
   int resID = 0;                     // 0 shows nothing
   int attackerPos = 0;               // 0: the hero it belongs to
-  int attachPoint = 0;               // for effects whose own mount point is 20 or 25
+  int attachPoint = 0;               // for effects whose sender names it
   bool isUniqueSkill = false;        // ignores the time scale
   std::optional<double> lifeTime{};  // else the resource's own
   bool ignoreTimeScale = false;

@@ -63,13 +63,10 @@ struct LResConfig {
   COLUMN(std::optional<double>, LifeTime);       // seconds an effect lives
   COLUMN(std::optional<double>, FlyTime);        // seconds of flight
   COLUMN(std::vector<double>, ShaderDeviation);  // two numbers, own bodies
-  // mount point: 1 hit, 2 number, 3 and 6 scene centre, 4 and 5 team hit, 11 head, 12 body, 13 feet, 14 centre of
-  // the display, 15 to 19 ultimate portraits, 20 and 25 the sender decides, 21 hit point of the attacker, 22 to
-  // 24 double hit, 26 text anchor
-  COLUMN(std::optional<int>, Key);
-  COLUMN(std::optional<int>, FirePoint);  // 0 placed, 1 front fire point, 2 back, 3 attacker's, 4 target's
-  COLUMN(std::optional<int>, MoveType);   // 0 none, 1 mirrored on request, 2 random turn
-  COLUMN(std::optional<int>, IsFly);      // 1 = yes
+  COLUMN(std::optional<int>, Key);               // attach_key
+  COLUMN(std::optional<int>, FirePoint);         // 0 placed, 1 front fire point, 2 back, 3 attacker's, 4 target's
+  COLUMN(std::optional<int>, MoveType);          // 0 none, 1 mirrored on request, 2 random turn
+  COLUMN(std::optional<int>, IsFly);             // 1 = yes
   COLUMN(std::optional<int>, IsScale);
   COLUMN(std::optional<int>, FaceToTarget);
   COLUMN(std::optional<int>, AttachToEnemy);

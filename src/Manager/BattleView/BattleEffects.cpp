@@ -58,6 +58,7 @@ bool BattleEffects::Shows(int resource) {
 }
 
 void BattleEffects::Create(const EffectInfo& info) {
+  using namespace attach_key;
   if (info.resID == 0) return;
   const host::Template form = m_Assets.Get(info.resID).Form;
   if (!form || !Shows(info.resID)) return;
@@ -67,7 +68,8 @@ void BattleEffects::Create(const EffectInfo& info) {
     return;  // one dark screen at a time
 
   const LResConfig& row = Game().GetResConfigByID(info.resID);
-  const int ownKey = row.Key.value_or(0), key = ownKey == 20 || ownKey == 25 ? info.attachPoint : ownKey;
+  const int ownKey = row.Key.value_or(0);
+  const int key = ownKey == SendersBanner || ownKey == SendersPoint ? info.attachPoint : ownKey;
   const int attacker = info.attackerPos == 0 ? info.posID : info.attackerPos;
   // The dark screen comes while its ultimate holds the battle's time.
   const bool realTime = info.isUniqueSkill || info.ignoreTimeScale || info.resID == g_KillSkillBgResID;
@@ -86,7 +88,7 @@ void BattleEffects::Create(const EffectInfo& info) {
     if (from) Fly(row, effect, from, point, clock);
     Place(info, row, effect);
     effect.SetActive(true);
-    if (key >= 15 && key <= 19) effect.Trigger(key == 16 || key == 17 ? "Right" : "Left");
+    if (key >= Banner1 && key <= Banner5) effect.Trigger(key == Banner2 || key == Banner3 ? "Right" : "Left");
 
     Effect& kept = effects.emplace_back(Effect{effect, info.resID, attacker, {}});
     kept.Life.Once(clock, info.lifeTime.value_or(row.LifeTime.value_or(1)),

@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "Battle/BattleEnums.h"
+
 using host::Node;
 
 void BattlePoints::FindScene(Node scene, Node hud) {
@@ -32,16 +34,16 @@ void BattlePoints::RegisterBody(int pos, Node body) {
 
 const std::vector<Node>* BattlePoints::PointsOf(const Body& body, int key) {
   switch (key) {
-    case 1:
-    case 21:
+    case attach_key::Hit:
+    case attach_key::AttackerHit:
       return &body.Hit;
-    case 2:
+    case attach_key::Number:
       return &body.Number;
-    case 11:
+    case attach_key::Head:
       return &body.Head;
-    case 12:
+    case attach_key::Chest:
       return &body.Middle;
-    case 13:
+    case attach_key::Feet:
       return &body.Foot;
     default:
       return nullptr;
@@ -49,15 +51,16 @@ const std::vector<Node>* BattlePoints::PointsOf(const Body& body, int key) {
 }
 
 std::vector<Node> BattlePoints::AttachPoints(int key, int target, int attacker, bool otherSide) const {
-  const int owner = key == 21 ? attacker : target;
+  using namespace attach_key;
+  const int owner = key == AttackerHit ? attacker : target;
   if (owner >= 1 && owner <= BattlePlaces)
     if (const auto* points = PointsOf(m_Bodies[owner], key)) return *points;
-  if (key == 3 || key == 6) return {m_Centre};
-  if (key == 4 || key == 5) return {m_Team[key - 4][Side(target)]};
-  if (key == 14) return {m_HudCentre};
-  if (key >= 15 && key <= 19) return {m_Kill[key - 15]};
-  if (key >= 22 && key <= 24) return {m_DoubleHit[key - 22][Side(target) != otherSide]};
-  if (key == 26 && target >= 1 && target <= BattlePlaces) return {m_TextParent[target]};
+  if (key == Centre || key == CentreToo) return {m_Centre};
+  if (key == Team1 || key == Team2) return {m_Team[key - Team1][Side(target)]};
+  if (key == Display) return {m_HudCentre};
+  if (key >= Banner1 && key <= Banner5) return {m_Kill[key - Banner1]};
+  if (key >= DoubleHit1 && key <= DoubleHit3) return {m_DoubleHit[key - DoubleHit1][Side(target) != otherSide]};
+  if (key == Text && target >= 1 && target <= BattlePlaces) return {m_TextParent[target]};
   return {};
 }
 

@@ -26,7 +26,7 @@ void ReadyGlows::SetStrokesBut(int pos, bool show) {
 void ReadyGlows::SetReady(int pos, bool ready) {
   Glow& glow = m_Glows.at(pos);
   if (ready && m_Bodies.Alive(pos) && GlobleBattleState != Enum_Battlefield_Type::Over) {
-    const auto chest = m_Points.AttachPoints(12, pos, pos, false);
+    const auto chest = m_Points.AttachPoints(attach_key::Chest, pos, pos, false);
     if (IsOwnPlace(pos) && !glow.Ultimate && !chest.empty())
       glow.Ultimate = m_Assets.Create(UltimateReady, chest.back());
     if (!glow.Energy && m_Bars.Has(pos))
@@ -45,7 +45,7 @@ void ReadyGlows::SetReady(int pos, bool ready) {
 void ReadyGlows::SetTriggerReady(int pos, bool ready) {
   if (!ready) return RemoveTrigger(pos);
   Glow& glow = m_Glows.at(pos);
-  const auto chest = m_Points.AttachPoints(12, pos, pos, false);
+  const auto chest = m_Points.AttachPoints(attach_key::Chest, pos, pos, false);
   if (!glow.Trigger && m_Bodies.Alive(pos) && !chest.empty()) {
     glow.Trigger = m_Assets.Create(TriggerReady, chest.back());
     glow.Trigger.SetActive(!InterludeAnimator && !glow.Ultimate);
