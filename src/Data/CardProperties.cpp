@@ -252,8 +252,8 @@ CardProperties::WaveCount CardProperties::GetBattleBossAndBrotherCount(const std
   for (const int id : wave) {
     count.any |= id != 0;
     const LMonsterConfig* monster = Game().GetLMonsterConfig().Find(id);
-    if (monster && monster->Type == 1) ++count.brothers;
-    if (monster && (monster->Type == 2 || monster->Type == 3)) ++count.bosses;
+    if (monster && monster->Type == monster_type::Monster) ++count.brothers;
+    if (monster && (monster->Type == monster_type::SmallBoss || monster->Type == monster_type::Boss)) ++count.bosses;
   }
   return count;
 }

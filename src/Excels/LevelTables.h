@@ -64,16 +64,20 @@ struct ChapterStarBox {
   COLUMN(int, Award);  // LAwardBoxConfig id
 };
 
+// A minion dies with its boss and never casts its ultimate.
+namespace monster_type {
+enum : int { Monster = 1, SmallBoss = 2, Boss = 3, Minion = 4 };
+}
+
 // One enemy unit. Key: monster id.
 struct LMonsterConfig {
   ROW(LMonsterConfig);
   COLUMN(int, Id);
   COLUMN(std::string, Name);          // text id
   COLUMN(std::string, Description2);  // text id, world boss screen
-  // 1 monster, 2 small boss, 3 large boss, 4 minion of a large boss (dies with it, never casts its ultimate)
-  COLUMN(int, Type);
-  COLUMN(int, Level);      // level; also sets the skill levels
-  COLUMN(int, StarLevel);  // shown on result cards
+  COLUMN(int, Type);                  // monster_type
+  COLUMN(int, Level);                 // level; also sets the skill levels
+  COLUMN(int, StarLevel);             // shown on result cards
   COLUMN(int, QualityLevel);
   COLUMN(std::optional<int>, Category);  // talent 1 to 3
   COLUMN(double, HealthMax);             // battle stats, used as they are

@@ -7,6 +7,7 @@
 #include "Battle/PVP/LReportStepInfo.h"
 #include "Battle/TimerList.h"
 #include "EventSystem/Event.h"
+#include "Excels/LevelTables.h"
 
 class LBuffManager;
 class LFiniteStateMachine;
@@ -58,8 +59,8 @@ class LHeroBattle : public LHeroBattleBase, public std::enable_shared_from_this<
   void AddBuff(int attackerPos, int buff, double milliseconds, int bulletLV, const LBulletConfig* bullet);
   std::vector<int> GetAllBuffIDList() const override;
   bool IsDeadBody() const override { return m_Dead && !m_WaveOver; }
-  bool IsMinion() const { return m_MonsterType == Minion; }
-  bool IsBoss() const { return m_MonsterType == Boss; }
+  bool IsMinion() const { return m_MonsterType == monster_type::Minion; }
+  bool IsBoss() const { return m_MonsterType == monster_type::Boss; }
   void OnBattleResumed();  // a change of state that a pause held back takes place
   // Appends a report step, also in the name of another position. For recording battles only.
   std::shared_ptr<LReportStepInfo> WriteStep(Enum_Report_Step kind, double duration, StepArgs args = {}, int pos = 0);
@@ -69,8 +70,6 @@ class LHeroBattle : public LHeroBattleBase, public std::enable_shared_from_this<
   std::unique_ptr<LBuffManager> m_BuffManager;
 
  private:
-  enum MonsterType { Boss = 3, Minion = 4, NoMonster = 999 };
-
   void GivePassiveBuffs(const LMonsterConfig& row);
   void Register();
 
@@ -97,14 +96,14 @@ class LHeroBattle : public LHeroBattleBase, public std::enable_shared_from_this<
   void UseShield(const ShieldResult& result);
   void RewardForHit(double change, bool isCrit, bool killed, LHeroBattle& attacker);
 
-  bool CastsByItself() const { return m_MonsterType != Minion && m_IsEnergy; }
+  bool CastsByItself() const { return !IsMinion() && m_IsEnergy; }
   bool IsAutomatic() const;
   void OfferUniqueSkill();
   bool CastArmedSkill();
   void CastTriggerSkill(int skill, int mode);
   void OnSkillUnban();
 
-  int m_MonsterType = NoMonster;
+  int m_MonsterType = 0;        // monster_type, 0 for a hero
   bool m_IsEnergy = true;       // it gathers energy for its ultimate
   bool m_Automatic = false;     // the player's auto mode
   int m_TriggerSkill = 0;       // waits for its button

@@ -163,14 +163,14 @@ double BattleStage::AddMonster(int pos, int monster) {
   return AddEnemy(pos, row.Body_Enemy, row.AppearEffect_Enemy, [this, pos, &row] {
     const bool energy = row.IsEnergy == 1;
     switch (row.Type) {
-      case 1:
+      case monster_type::Monster:
         return AddBar(pos, energy ? "Monster_Blood" : "Monster_NoneEp_Blood", "Canvas", 0.0135, row.Level, row.SPMax);
-      case 2:
+      case monster_type::SmallBoss:
         return AddBar(pos, energy ? "MinBoss_Blood" : "MinBoss_NoneEp_Blood", "Canvas", 0.0135, row.Level, row.SPMax);
-      case 3:
+      case monster_type::Boss:
         return AddBar(pos, energy ? "Boss_Blood" : "Boss_NoneEp_Blood", "Canvas", 0.009, row.Level, row.SPMax,
                       std::max(row.HPNumber, 1));
-      case 4:
+      case monster_type::Minion:
         return AddBar(pos, "Minion_Blood", "Canvas", 0.0135, row.Level, row.SPMax);
     }
   });
