@@ -11,7 +11,7 @@ struct LBulletConfig;
 
 // ---- What a bullet asks the battle ----
 
-// Who is hit: a target formula from 1 to 20 with its parameter (a count, or an attribute for 11 to 14).
+// Who is hit: a target formula with its parameter, a count or an attribute.
 struct SkillTargetArgs {
   int shotType = 0;
   int shotParam = 0;

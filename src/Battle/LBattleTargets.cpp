@@ -3,6 +3,7 @@
 
 #include "Battle/Hero/LHeroBattle.h"
 #include "Battle/LBattleBase.h"
+#include "Excels/SkillTables.h"
 #include "Host/Random.h"
 
 // Who is hit. Lists keep the order of the places unless a formula says otherwise.
@@ -21,17 +22,25 @@ bool IsIn(Column column, int pos) {
   return column == Left ? place == 1 || place == 3 : place == 2 || place == 5;
 }
 
-PosList SideOf(bool own) {
-  PosList places(SidePlaces);
-  std::iota(places.begin(), places.end(), own ? 1 : FirstEnemyPlace);
+PosList PlacesFrom(int first, int last) {
+  PosList places(last - first + 1);
+  std::iota(places.begin(), places.end(), first);
   return places;
 }
+PosList SideOf(bool own) { return own ? PlacesFrom(1, SidePlaces) : PlacesFrom(FirstEnemyPlace, BattlePlaces); }
 
 template <typename Keep>
 PosList Filter(const PosList& places, const Keep& keep) {
   PosList kept;
   std::copy_if(places.begin(), places.end(), std::back_inserter(kept), keep);
   return kept;
+}
+
+PosList Living(const LBattleBase& battle, const PosList& places) {
+  return Filter(places, [&battle](int pos) {
+    const LHeroBattleBase* hero = battle.GetHeroBaseByPosID(pos);
+    return hero && !hero->m_Die;
+  });
 }
 
 // The heroes of a column, and with them the middle of the back row.
@@ -86,97 +95,88 @@ PosList FrontInOrder(const PosList& places) {
   return {places.front()};
 }
 
-}  // namespace
-
-std::vector<int> LBattleBase::GetSkillTargetByAttacker(const SkillTargetArgs& args) const {
-  const auto isLiving = [this](int pos) {
-    const LHeroBattleBase* hero = GetHeroBaseByPosID(pos);
-    return hero && !hero->m_Die;
-  };
-  const auto attribute = [&](const PosList& places, bool highest) -> PosList {
-    const auto type = static_cast<Enum_AttributeType>(args.shotParam);
-    int best = places.front();
-    double bestValue = GetHeroBaseByPosID(best)->GetAttribute(type);
-    for (const int pos : places) {
-      const double value = GetHeroBaseByPosID(pos)->GetAttribute(type);
-      // Of equals the last is the highest and the first the lowest.
-      if (highest ? value < bestValue : value >= bestValue) continue;
-      best = pos;
-      bestValue = value;
-    }
-    return {best};
-  };
-
-  const bool isOwn = IsOwnPlace(args.pos);
-  const int count = args.shotParam;
-  switch (args.shotType) {
-    case 1:
-      return {args.pos};
-    case 3: {
-      PosList all = SideOf(true);
-      const PosList enemies = SideOf(false);
-      all.insert(all.end(), enemies.begin(), enemies.end());
-      return RandomNotRepeat(Filter(all, isLiving), count);
-    }
-    case 19:
-      return {args.lastPos};
-    case 20:
-      return RandomNotRepeat(Filter(SideOf(isOwn),
-                                    [this](int pos) {
-                                      const LHeroBattleBase* hero = GetHeroBaseByPosID(pos);
-                                      return hero && hero->IsDeadBody();
-                                    }),
-                             count);
-    default:
-      break;
+// Of equals the last is the highest and the first the lowest.
+PosList ByAttribute(const LBattleBase& battle, const PosList& places, Enum_AttributeType type, bool highest) {
+  int best = places.front();
+  double bestValue = battle.GetHeroBaseByPosID(best)->GetAttribute(type);
+  for (const int pos : places) {
+    const double value = battle.GetHeroBaseByPosID(pos)->GetAttribute(type);
+    if (highest ? value < bestValue : value >= bestValue) continue;
+    best = pos;
+    bestValue = value;
   }
+  return {best};
+}
 
-  const bool forOwn = args.shotType == 4 || args.shotType == 6 || args.shotType == 11 || args.shotType == 13;
-  const PosList targets = Filter(SideOf(forOwn == isOwn), isLiving);
+// The formulas that choose among the living of one side.
+PosList ChooseLiving(const LBattleBase& battle, const SkillTargetArgs& args) {
+  using namespace target_formula;
+  const int formula = args.shotType, count = args.shotParam;
+  const auto attribute = static_cast<Enum_AttributeType>(args.shotParam);
+  const bool forOwn = formula == AllOwn || formula == SomeOwn || formula == HighestOwn || formula == LowestOwn;
+  const PosList targets = Living(battle, SideOf(forOwn == IsOwnPlace(args.pos)));
   if (targets.empty()) return {};
-  switch (args.shotType) {
-    case 2:
+  switch (formula) {
+    case EnemiesRepeated:
       return RandomRepeat(targets, count);
-    case 4:
-    case 8:
+    case AllOwn:
+    case AllEnemies:
       return targets;
-    case 5:
+    case RandomEnemies:
       return RandomNotRepeat(targets, count);
-    case 6:
-    case 7:
+    case SomeOwn:
+    case SomeEnemies:
       return RandomUpTo(targets, count);
-    case 9:
+    case EnemiesFromFront:
       return Chain(targets, count, 1, 2);
-    case 10:
+    case EnemiesFromBack:
       return Chain({targets.rbegin(), targets.rend()}, count, -1, 3);
-    case 11:
-    case 12:
-      return attribute(targets, true);
-    case 13:
-    case 14:
-      return attribute(targets, false);
-    case 15: {
+    case HighestOwn:
+    case HighestEnemy:
+      return ByAttribute(battle, targets, attribute, true);
+    case LowestOwn:
+    case LowestEnemy:
+      return ByAttribute(battle, targets, attribute, false);
+    case SomeOfFrontRow: {
       const PosList front = Filter(targets, IsFront);
       return RandomUpTo(front.empty() ? targets : front, count);
     }
-    case 16:
+    case Foremost:
       return FrontInOrder(targets);
-    case 17:
+    case RandomColumn:
       return ColumnOr(targets, host::Random(1, 2) == 1 ? Left : Right);
-    case 18:
+    case FacingColumn:
       return ColumnOr(targets, IsIn(Right, args.pos) ? Right : Left);
     default:
       return {};
   }
 }
 
+}  // namespace
+
+std::vector<int> LBattleBase::GetSkillTargetByAttacker(const SkillTargetArgs& args) const {
+  const auto isFallen = [this](int pos) {
+    const LHeroBattleBase* hero = GetHeroBaseByPosID(pos);
+    return hero && hero->IsDeadBody();
+  };
+  switch (args.shotType) {
+    case target_formula::Self:
+      return {args.pos};
+    case target_formula::LastAttacker:
+      return {args.lastPos};
+    case target_formula::Anyone:
+      return RandomNotRepeat(Living(*this, PlacesFrom(1, BattlePlaces)), args.shotParam);
+    case target_formula::FallenOwn:
+      return RandomNotRepeat(Filter(SideOf(IsOwnPlace(args.pos)), isFallen), args.shotParam);
+    default:
+      return ChooseLiving(*this, args);
+  }
+}
+
 bool LBattleBase::IsNoTargetToAttack(int attackerPos, int /*hurtType*/) const {
   const bool isOwn = IsOwnPlace(attackerPos);
-  bool none = true;
-  for (const int pos : SideOf(!isOwn)) {
-    const LHeroBattleBase* hero = GetHeroBaseByPosID(pos);
-    if (hero && !hero->m_Die && hero->m_NotTargetButSelf == 0) none = false;
-  }
+  const bool none = std::ranges::all_of(Living(*this, SideOf(!isOwn)),
+                                        [this](int pos) { return GetHeroBaseByPosID(pos)->m_NotTargetButSelf != 0; });
   if (isOwn) EVENT_KILLSKILL_BANALL(none);
   return none;
 }
@@ -186,14 +186,12 @@ bool LBattleBase::IsMirrorByTargets(const std::vector<int>& targets) {
 }
 
 int LBattleBase::GetDoubleTargetAttackPointByTargetPos(int targetPos) {
-  if (IsFront(targetPos)) return 22;
-  return PlaceOnSide(targetPos) == 3 ? 23 : 24;
+  if (IsFront(targetPos)) return attach_key::DoubleHit1;
+  return PlaceOnSide(targetPos) == 3 ? attach_key::DoubleHit2 : attach_key::DoubleHit3;
 }
 
 int LBattleBase::GetDoubleTargetAttackPoints(int attackerPos, int /*hurtType*/) const {
-  for (const int pos : SideOf(!IsOwnPlace(attackerPos))) {
-    const LHeroBattleBase* hero = GetHeroBaseByPosID(pos);
-    if (hero && !hero->m_Die) return PlaceOnSide(pos) == 3 || PlaceOnSide(pos) == 4 ? 23 : 22;
-  }
-  return 22;
+  const PosList targets = Living(*this, SideOf(!IsOwnPlace(attackerPos)));
+  const int place = targets.empty() ? 0 : PlaceOnSide(targets.front());
+  return place == 3 || place == 4 ? attach_key::DoubleHit2 : attach_key::DoubleHit1;
 }

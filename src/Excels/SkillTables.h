@@ -17,15 +17,42 @@ struct SkillAnimation {
   COLUMN(std::string, AnimName);
 };
 
+// Whom a bullet reaches. "Some" are one to so many at random; how many, or which attribute counts, is the first of the
+// formula's arguments.
+namespace target_formula {
+enum : int {
+  Self = 1,
+  EnemiesRepeated = 2,  // so many hits, each on an enemy at random
+  Anyone = 3,           // so many of both sides
+  AllOwn = 4,
+  RandomEnemies = 5,
+  SomeOwn = 6,
+  SomeEnemies = 7,
+  AllEnemies = 8,
+  EnemiesFromFront = 9,  // neighbours, up to so many
+  EnemiesFromBack = 10,
+  HighestOwn = 11,  // of an attribute
+  HighestEnemy = 12,
+  LowestOwn = 13,
+  LowestEnemy = 14,
+  SomeOfFrontRow = 15,
+  Foremost = 16,
+  RandomColumn = 17,
+  FacingColumn = 18,
+  LastAttacker = 19,
+  FallenOwn = 20,
+};
+}
+
 // One bullet that a skill fires.
 struct SkillBullet {
   RECORD(SkillBullet);
   COLUMN(int, BulletId);
-  COLUMN(double, DelayTime);                    // seconds
-  COLUMN(int, TargetFormula);                   // 1 to 20
-  COLUMN(std::vector<int>, TargetFormulaArgs);  // the number of targets, or the attribute that 11 to 14 compare
-  COLUMN(double, HurtPer);                      // percent, offline battles only
-  COLUMN(int, SkillHurtType);                   // offline battles only
+  COLUMN(double, DelayTime);  // seconds
+  COLUMN(int, TargetFormula);
+  COLUMN(std::vector<int>, TargetFormulaArgs);
+  COLUMN(double, HurtPer);     // percent, offline battles only
+  COLUMN(int, SkillHurtType);  // offline battles only
 };
 
 // When a trigger skill fires.
@@ -66,8 +93,8 @@ struct BulletChance {
   COLUMN(double, HurtMultiple);
 };
 
-// The fourth parameter of a bullet, by its type: a list of talents (4) or buff classes (5), chances (7), or the
-// buffs for either side (9).
+// The fourth parameter of a bullet, by its type: a list of talents or buff classes, chances, or the buffs for either
+// side.
 struct BulletTypeParam {
   RECORD(BulletTypeParam);
   COLUMN(std::vector<int>, Values);
@@ -165,12 +192,29 @@ struct LSkillUpgradeConfig {
   COLUMN(double, SkillFightingPoint);  // fighting power, counted once per skill
 };
 
+// The kinds of bullets, each with a class of its own.
+namespace bullet_type {
+enum : int {
+  Plain = 1,  // and any other number
+  Vampire = 2,
+  DoubleByHealth = 3,
+  DoubleByTalent = 4,
+  DoubleByState = 5,  // by the classes of the target's buffs
+  AddEnergy = 6,
+  Crit = 7,  // by chance
+  EnergyToSteal = 8,
+  InjuryOrTreatment = 9,  // with buffs by side
+  LossOfBlood = 10,       // costs health
+  ShieldExplosive = 11,
+  Resurrection = 12,
+  ZeroHealth = 13,
+};
+}
+
 // One bullet. Key: bullet id.
 struct LBulletConfig {
   ROW(LBulletConfig);
   COLUMN(int, Id);
-  // 1 plain, 2 life steal, 3 by health, 4 by talent, 5 by buff class, 6 energy, 7 by chance, 8 energy steal, 9
-  // with buffs by side, 10 costs health, 11 shield explosion, 12 revival, 13 zero health
   COLUMN(int, BulletType);
   COLUMN(std::optional<int>, TypeParam1);  // by type
   COLUMN(std::optional<double>, TypeParam2);

@@ -185,8 +185,6 @@ class LBulletZeroHealth : public LBulletBase {
   }
 };
 
-constexpr int ZeroHealth = 13;  // its BulletType
-
 void Fire(const std::shared_ptr<LBulletBase>& bullet) {
   bullet->Start();
   bullet->AddBuff();
@@ -196,29 +194,29 @@ void Fire(const std::shared_ptr<LBulletBase>& bullet) {
 
 std::shared_ptr<LBulletBase> MakeBullet(const LBulletBase::Args& args) {
   switch (args.cfg.BulletType) {
-    case 2:
+    case bullet_type::Vampire:
       return std::make_shared<LBulletVampire>(args);
-    case 3:
+    case bullet_type::DoubleByHealth:
       return std::make_shared<LBulletDoubleByHealth>(args);
-    case 4:
+    case bullet_type::DoubleByTalent:
       return std::make_shared<LBulletDoubleByTalent>(args);
-    case 5:
+    case bullet_type::DoubleByState:
       return std::make_shared<LBulletDoubleByState>(args);
-    case 6:
+    case bullet_type::AddEnergy:
       return std::make_shared<LBulletAddEnergy>(args);
-    case 7:
+    case bullet_type::Crit:
       return std::make_shared<LBulletCrit>(args);
-    case 8:
+    case bullet_type::EnergyToSteal:
       return std::make_shared<LBulletEnergyToSteal>(args);
-    case 9:
+    case bullet_type::InjuryOrTreatment:
       return std::make_shared<LBulletInjuryOrTreatment>(args);
-    case 10:
+    case bullet_type::LossOfBlood:
       return std::make_shared<LBulletLossOfBlood>(args);
-    case 11:
+    case bullet_type::ShieldExplosive:
       return std::make_shared<LBulletShieldExplosive>(args);
-    case 12:
+    case bullet_type::Resurrection:
       return std::make_shared<LBulletResurrection>(args);
-    case ZeroHealth:
+    case bullet_type::ZeroHealth:
       return std::make_shared<LBulletZeroHealth>(args);
     default:
       return std::make_shared<LBulletBase>(args);
@@ -238,5 +236,5 @@ void LBulletFactory::CreatBulletForPVP(LBattleBase& battle, const BulletCreater&
   const LBulletBase::Args args{battle, creater,       attacker.shared_from_this(), Game().GetBulletConfigByID(bulletId),
                                level,  targetFormula, targetFormulaArgs,           hurtType,
                                0};
-  Fire(args.cfg.BulletType == ZeroHealth ? std::make_shared<LBulletBase>(args) : MakeBullet(args));
+  Fire(args.cfg.BulletType == bullet_type::ZeroHealth ? std::make_shared<LBulletBase>(args) : MakeBullet(args));
 }
