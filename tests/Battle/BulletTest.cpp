@@ -26,7 +26,7 @@ class Bullets : public FieldTest {
   void Fire(int type, int formula = 8, const BulletCreater& creater = {}, int level = 1) {
     row.BulletType = type;
     static const std::vector<int> count{1};
-    const auto bullet = MakeBullet({*field, creater, attacker.shared_from_this(), row, level, formula, count, 1, 0});
+    const auto bullet = MakeBullet({*field, creater, attacker.shared_from_this(), row, {level, formula, count, 1}});
     bullet->Start();
     bullet->AddBuff();
   }

@@ -6,16 +6,16 @@
 #include "Battle/LBattleBase.h"
 #include "Excels/SkillTables.h"
 
-LBulletAim::LBulletAim(LBattleBase& battle, const LHeroBattleBase& attacker, const LBulletConfig& cfg, int level,
-                       int targetFormula, const std::vector<int>& targetFormulaArgs, int hurtType, int skillProperty)
+LBulletAim::LBulletAim(LBattleBase& battle, const LHeroBattleBase& attacker, const LBulletConfig& cfg,
+                       const BulletOrder& order)
     : m_Battle(battle),
       m_BulletCfg(cfg),
-      m_BulletLevel(level),
-      m_HurtType(hurtType),
+      m_BulletLevel(order.level),
+      m_HurtType(order.hurtType),
       m_Shooter(attacker),
-      m_TargetFormula(targetFormula),
-      m_TargetFormulaArg(targetFormulaArgs.empty() ? 0 : targetFormulaArgs.front()),
-      m_SkillProperty(skillProperty) {}
+      m_TargetFormula(order.targetFormula),
+      m_TargetFormulaArg(order.targetFormulaArgs.empty() ? 0 : order.targetFormulaArgs.front()),
+      m_SkillProperty(order.skillProperty) {}
 
 void LBulletAim::GetTargets() {
   m_Targets = m_Battle.GetSkillTargetByAttacker(

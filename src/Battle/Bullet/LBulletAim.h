@@ -6,11 +6,19 @@
 class LBattleBase;
 class LHeroBattleBase;
 
+// How the skill or the shield behind a bullet wants it.
+struct BulletOrder {
+  int level = 1;
+  int targetFormula = 0;
+  const std::vector<int>& targetFormulaArgs;  // not kept
+  int hurtType = 0;
+  int skillProperty = 0;  // element
+};
+
 // What every bullet does first, live or offline: it chooses its targets and counts what each of them takes.
 class LBulletAim {
  public:
-  LBulletAim(LBattleBase& battle, const LHeroBattleBase& attacker, const LBulletConfig& cfg, int level,
-             int targetFormula, const std::vector<int>& targetFormulaArgs, int hurtType, int skillProperty);
+  LBulletAim(LBattleBase& battle, const LHeroBattleBase& attacker, const LBulletConfig& cfg, const BulletOrder& order);
   LBulletAim(const LBulletAim&) = delete;
 
  protected:

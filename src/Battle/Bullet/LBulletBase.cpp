@@ -11,8 +11,7 @@
 #include "Excels/SkillTables.h"
 
 LBulletBase::LBulletBase(const Args& args)
-    : LBulletAim(args.battle, *args.attacker, args.cfg, args.level, args.targetFormula, args.targetFormulaArgs,
-                 args.hurtType, args.skillProperty),
+    : LBulletAim(args.battle, *args.attacker, args.cfg, args.order),
       m_Creater(args.creater),
       m_Attacker(args.attacker) {}
 

@@ -19,11 +19,7 @@ class LBulletBase : public LBulletAim, public std::enable_shared_from_this<LBull
     BulletCreater creater;
     std::shared_ptr<LHeroBattle> attacker;
     const LBulletConfig& cfg;
-    int level;
-    int targetFormula;
-    const std::vector<int>& targetFormulaArgs;
-    int hurtType;
-    int skillProperty;  // element
+    BulletOrder order;
   };
   explicit LBulletBase(const Args& args);
   virtual ~LBulletBase() = default;

@@ -226,15 +226,20 @@ std::shared_ptr<LBulletBase> MakeBullet(const LBulletBase::Args& args) {
 void LBulletFactory::CreatBullet(LBattleBase& battle, const BulletCreater& creater, LHeroBattle& attacker, int bulletId,
                                  int level, int targetFormula, const std::vector<int>& targetFormulaArgs, int hurtType,
                                  int skillProperty) {
-  Fire(MakeBullet({battle, creater, attacker.shared_from_this(), Game().GetBulletConfigByID(bulletId), level,
-                   targetFormula, targetFormulaArgs, hurtType, skillProperty}));
+  const BulletOrder order{.level = level,
+                          .targetFormula = targetFormula,
+                          .targetFormulaArgs = targetFormulaArgs,
+                          .hurtType = hurtType,
+                          .skillProperty = skillProperty};
+  Fire(MakeBullet({battle, creater, attacker.shared_from_this(), Game().GetBulletConfigByID(bulletId), order}));
 }
 
 void LBulletFactory::CreatBulletForPVP(LBattleBase& battle, const BulletCreater& creater, LHeroBattle& attacker,
                                        int bulletId, int level, int targetFormula,
                                        const std::vector<int>& targetFormulaArgs, int hurtType) {
-  const LBulletBase::Args args{battle, creater,       attacker.shared_from_this(), Game().GetBulletConfigByID(bulletId),
-                               level,  targetFormula, targetFormulaArgs,           hurtType,
-                               0};
+  const BulletOrder order{
+      .level = level, .targetFormula = targetFormula, .targetFormulaArgs = targetFormulaArgs, .hurtType = hurtType};
+  const LBulletBase::Args args{battle, creater, attacker.shared_from_this(), Game().GetBulletConfigByID(bulletId),
+                               order};
   Fire(args.cfg.BulletType == bullet_type::ZeroHealth ? std::make_shared<LBulletBase>(args) : MakeBullet(args));
 }

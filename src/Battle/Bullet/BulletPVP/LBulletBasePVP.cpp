@@ -7,7 +7,12 @@
 
 LBulletBasePVP::LBulletBasePVP(LBattleBase& battle, LHeroPVP& attacker, const LBulletConfig& cfg, int level,
                                int targetFormula, const std::vector<int>& targetFormulaArgs, int hurtType)
-    : LBulletAim(battle, attacker, cfg, level, targetFormula, targetFormulaArgs, hurtType, 0), m_Attacker(attacker) {}
+    : LBulletAim(battle, attacker, cfg,
+                 {.level = level,
+                  .targetFormula = targetFormula,
+                  .targetFormulaArgs = targetFormulaArgs,
+                  .hurtType = hurtType}),
+      m_Attacker(attacker) {}
 
 void LBulletBasePVP::Start(double time) {
   GetTargets();
