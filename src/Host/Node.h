@@ -62,13 +62,13 @@ class Node {
   uint64_t Id() const { return m_Id; }
 
   // --- Tree ---
-  void Destroy();
-  void DestroyChildren();
+  void Destroy() const;
+  void DestroyChildren() const;
   Node Clone() const;  // as it looks now, without its presses and without a parent
   std::string Name() const;
-  void SetName(std::string_view name);
+  void SetName(std::string_view name) const;
   Node Parent() const;
-  void SetParent(Node parent, Place place = Place::Reset);
+  void SetParent(Node parent, Place place = Place::Reset) const;
   int ChildCount() const;       // hidden children count
   Node Child(int index) const;  // from 0; empty beyond the last
   std::vector<Node> Children() const;
@@ -76,121 +76,122 @@ class Node {
   Node TryFind(std::string_view path) const;  // the same, empty when missing
   std::vector<Node> FindAll(std::string_view name) const;  // every descendant of that name, in drawing order
   Node ScreenRoot() const;                                 // the nearest root of a screen at or above this node
-  void SetScreenRoot(bool root);
+  void SetScreenRoot(bool root) const;
   int Order() const;  // place among its siblings: drawing and layout order
-  void SetOrder(int index);
-  void MoveFirst();
-  void MoveLast();
-  void SortChildrenByNumber();  // by the numbers in their names
-  void SetActive(bool active);
+  void SetOrder(int index) const;
+  void MoveFirst() const;
+  void MoveLast() const;
+  void SortChildrenByNumber() const;  // by the numbers in their names
+  void SetActive(bool active) const;
   bool Active() const;   // its own switch
   bool Visible() const;  // its own and those of all parents
   std::string Path() const;
 
   // --- Place ---
   Vec2 Pos() const;  // from its anchor to its pivot
-  void SetPos(Vec2 pos);
+  void SetPos(Vec2 pos) const;
   Vec2 LocalPos() const;  // from the parent's pivot
-  void SetLocalPos(Vec2 pos);
+  void SetLocalPos(Vec2 pos) const;
   Vec2 WorldPos() const;  // in world units
-  void SetWorldPos(Vec2 pos);
+  void SetWorldPos(Vec2 pos) const;
   Vec2 Size() const;
-  void SetSize(Vec2 size);
+  void SetSize(Vec2 size) const;
   Vec2 Scale() const;
-  void SetScale(Vec2 scale);
-  void SetScale(double scale) { SetScale(Vec2{scale, scale}); }
+  void SetScale(Vec2 scale) const;
+  void SetScale(double scale) const { SetScale(Vec2{scale, scale}); }
   double Turn() const;  // degrees, anti-clockwise
-  void SetTurn(double degrees);
+  void SetTurn(double degrees) const;
   Vec2 Pivot() const;
-  void SetOffsets(double left, double bottom, double right, double top);  // distances from the anchors, inwards
-  void InitPos();                                                         // stretched over its parent, the rest reset
+  void SetOffsets(double left, double bottom, double right, double top) const;  // distances from the anchors, inwards
+  void InitPos() const;  // stretched over its parent, the rest reset
   double Depth() const;  // z: of overlapping pictures in the battle scene the smaller one is in front
-  void SetDepth(double z);
-  void SetSortOrder(int order, bool takesPresses);  // a drawing order of its own, above the layers below it
-  void ClearSortOrder();
-  void SetInLayout(bool takesPart);  // whether a row, column or grid places this child
+  void SetDepth(double z) const;
+  void SetSortOrder(int order, bool takesPresses) const;  // a drawing order of its own, above the layers below it
+  void ClearSortOrder() const;
+  void SetInLayout(bool takesPart) const;  // whether a row, column or grid places this child
 
   // --- Looks ---
   std::string Text() const;
-  void SetText(std::string_view text);  // with <color=#RRGGBB> markup, unless switched off
-  void SetText(int64_t number) { SetText(std::string_view(std::to_string(number))); }
-  void SetMarkup(bool on);  // off: what players typed stays literal
+  void SetText(std::string_view text) const;  // with <color=#RRGGBB> markup, unless switched off
+  void SetText(int64_t number) const { SetText(std::string_view(std::to_string(number))); }
+  void SetMarkup(bool on) const;  // off: what players typed stays literal
   double TextWidth() const;
-  void SetFontSize(double size);
+  void SetFontSize(double size) const;
   Sprite Picture() const;
-  void SetPicture(const Sprite& sprite);  // an empty one shows nothing
-  void ResetPicture();                    // the template's own
-  Color Tint() const;                     // of the text or picture
-  void SetTint(Color color);
-  void ResetTint();
+  void SetPicture(const Sprite& sprite) const;  // an empty one shows nothing
+  void ResetPicture() const;                    // the template's own
+  Color Tint() const;                           // of the text or picture
+  void SetTint(Color color) const;
+  void ResetTint() const;
   double Alpha() const { return Tint().a; }
-  void SetAlpha(double alpha);
+  void SetAlpha(double alpha) const;
   double Fill() const;
-  void SetFill(double share);               // cut to 0..1
-  void SetMaterial(std::string_view name);  // "UIGray", a status look, or "" for none
+  void SetFill(double share) const;               // cut to 0..1
+  void SetMaterial(std::string_view name) const;  // "UIGray", a status look, or "" for none
   std::string Material() const;
   bool HasOpacity() const;  // whether its template gave it an opacity group
   double Opacity() const;   // of all below; 1 without a group
-  void SetOpacity(double opacity);
-  void SetBrightness(double brightness);  // colour effect, apart from the tint
+  void SetOpacity(double opacity) const;
+  void SetBrightness(double brightness) const;  // colour effect, apart from the tint
 
   // --- Presses ---
-  void OnPress(std::function<void()> action);  // one action a node, replaced by the next; empty: none
+  void OnPress(std::function<void()> action) const;  // one action a node, replaced by the next; empty: none
   bool HasPress() const;
-  void SetHook(PressHook hook);  // apart from the action
-  void ClearHook();
-  void SetHookOn(bool on);
-  void SetEnabled(bool enabled);  // off: seen, takes the press, does nothing, looks grey
+  void SetHook(PressHook hook) const;  // apart from the action
+  void ClearHook() const;
+  void SetHookOn(bool on) const;
+  void SetEnabled(bool enabled) const;  // off: seen, takes the press, does nothing, looks grey
   bool Enabled() const;
-  void SetTakesPresses(bool takes);  // off: it and all below let presses through
+  void SetTakesPresses(bool takes) const;  // off: it and all below let presses through
   bool TakesPresses() const;
-  void OnFrame(std::function<void(double gameSeconds)> action);  // each frame while visible; empty: none
-  void Press();  // as a tap on it would: does nothing when it could not be hit
+  void OnFrame(std::function<void(double gameSeconds)> action) const;  // each frame while visible; empty: none
+  void Press() const;  // as a tap on it would: does nothing when it could not be hit
 
   // --- Toggle, slider, input ---
   bool On() const;
-  void SetOn(bool on);  // reports when it changes
-  void OnToggle(std::function<void(bool on)> action);
+  void SetOn(bool on) const;  // reports when it changes
+  void OnToggle(std::function<void(bool on)> action) const;
   double Value() const;  // a slider's, 0 to 1
-  void SetValue(double value);
-  void OnValue(std::function<void(double value)> action);
+  void SetValue(double value) const;
+  void OnValue(std::function<void(double value)> action) const;
   std::string Input() const;
-  void SetInput(std::string_view text);
-  void SetPlaceholder(std::string_view text);
-  void SetInputLimit(int characters);
-  void OnInput(std::function<void(const std::string& text)> action);  // when the text changed
+  void SetInput(std::string_view text) const;
+  void SetPlaceholder(std::string_view text) const;
+  void SetInputLimit(int characters) const;
+  void OnInput(std::function<void(const std::string& text)> action) const;  // when the text changed
 
   // --- Scroll view and list ---
   Node Content() const;
-  void SetScrollOn(bool sideways, bool upright);
-  Vec2 ScrollPos() const;       // position of the content
-  void SetScrollPos(Vec2 pos);  // ends running motion
-  void OnScroll(std::function<void()> action);
-  void SetList(ListSetup setup);  // any number of times, also while hidden; fills at once
-  void RefreshList();             // fills the cells in sight again
-  Node Cell(int place) const;     // the live cell that shows the key at that place, from 1
+  void SetScrollOn(bool sideways, bool upright) const;
+  Vec2 ScrollPos() const;             // position of the content
+  void SetScrollPos(Vec2 pos) const;  // ends running motion
+  void OnScroll(std::function<void()> action) const;
+  void SetList(ListSetup setup) const;  // any number of times, also while hidden; fills at once
+  void RefreshList() const;             // fills the cells in sight again
+  Node Cell(int place) const;           // the live cell that shows the key at that place, from 1
 
   // --- Motion ---
   // Every animation reports its end once per showing, also an empty or missing one, and without a window.
-  void Trigger(std::string_view name);                                       // an unknown one is harmless
-  void OnAnimationEnd(std::function<void()> action);                         // of the opening animation
-  void OnAnimationEnd(std::string_view name, std::function<void()> action);  // of the one that `name` triggers
-  void SetAnimationBool(std::string_view name, bool value);
-  void SetAnimationClock(Clock clock);
-  void SetAnimationSpeed(double speed);  // 0 holds it
-  void SetAnimationOn(bool on);
+  void Trigger(std::string_view name) const;                                       // an unknown one is harmless
+  void OnAnimationEnd(std::function<void()> action) const;                         // of the opening animation
+  void OnAnimationEnd(std::string_view name, std::function<void()> action) const;  // of the one that `name` triggers
+  void SetAnimationBool(std::string_view name, bool value) const;
+  void SetAnimationClock(Clock clock) const;
+  void SetAnimationSpeed(double speed) const;  // 0 holds it
+  void SetAnimationOn(bool on) const;
   // Tweens end with the node; a new one of the same kind replaces the old.
-  void MoveTo(Vec2 worldPos, double seconds, Clock clock, std::function<void()> done = {});
-  void GlideTo(Node target, double seconds, Clock clock, std::function<void()> done = {});   // follows the target
-  void ScaleTo(double scale, double seconds, Clock clock, std::function<void()> done = {});  // swings a little beyond
-  void FadeTo(double opacity, double seconds, Clock clock, std::function<void()> done = {});
-  void StopTweens();
-  void SetParticlesPaused(bool paused);
-  void SetParticleClock(Clock clock);
-  void PointAt(Vec2 worldPos, double stretch);  // turns local y towards the point and stretches along it
-  void Type(std::function<void()> done);        // typewriter: shows the text letter by letter, from the start
-  double TypeSpeed() const;                     // characters a second
-  void SetTypeSpeed(double speed);
+  void MoveTo(Vec2 worldPos, double seconds, Clock clock, std::function<void()> done = {}) const;
+  void GlideTo(Node target, double seconds, Clock clock, std::function<void()> done = {}) const;  // follows the target
+  void ScaleTo(double scale, double seconds, Clock clock,
+               std::function<void()> done = {}) const;  // swings a little beyond
+  void FadeTo(double opacity, double seconds, Clock clock, std::function<void()> done = {}) const;
+  void StopTweens() const;
+  void SetParticlesPaused(bool paused) const;
+  void SetParticleClock(Clock clock) const;
+  void PointAt(Vec2 worldPos, double stretch) const;  // turns local y towards the point and stretches along it
+  void Type(std::function<void()> done) const;        // typewriter: shows the text letter by letter, from the start
+  double TypeSpeed() const;                           // characters a second
+  void SetTypeSpeed(double speed) const;
 
  private:
   explicit Node(uint64_t id) : m_Id(id) {}

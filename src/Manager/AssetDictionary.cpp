@@ -35,7 +35,7 @@ host::Template AssetDictionary::Form(std::string_view name) { return Get(name).F
 host::Node AssetDictionary::Create(int id, host::Node parent) {
   const host::Asset& asset = Get(id);
   if (!asset.Picture) return asset.Form.Create(parent);
-  host::Node image = Form("Picture").Create(parent);
+  const host::Node image = Form("Picture").Create(parent);
   image.SetPicture(asset.Picture);
   return image;
 }

@@ -13,7 +13,7 @@ namespace {
 
 Node MakeShield() {
   constexpr int BelowFatalNotices = 49;
-  Node shield = Node::Create("BattleShield", host::FindAny("UILayer"));
+  const Node shield = Node::Create("BattleShield", host::FindAny("UILayer"));
   shield.InitPos();
   shield.SetSortOrder(BelowFatalNotices, true);
   shield.OnPress([] {});

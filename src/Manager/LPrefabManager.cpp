@@ -109,7 +109,7 @@ FilledWidget LPrefabManager::SetNPackItem(Node widget, Node parent, int kind, in
   PutUnder(parent, widget);
   Part(widget, "imgPackBack").SetActive(kind == 0);
   const Node content = Part(widget, "Content");
-  Node(content).SetActive(kind != 0);
+  content.SetActive(kind != 0);
   if (kind == 0) return {widget, {}, {}};
   FilledWidget filled{widget, Part(content, "icon/Item"), {}};
   SetPicture(filled.Icon, icon);
@@ -128,7 +128,7 @@ FilledWidget LPrefabManager::SetSquareCard(Node widget, Node parent, int portrai
   Part(widget, "FC").SetText(Tid("TID_UI_Card_0007") + " " + (power ? std::to_string(*power) : "??"));
   SetStars(widget, "star/star", stars);
   SetQualityLevel_111_130ByHero(Part(widget, "Quality"), quality);
-  Node plus = Part(widget, "QualityUpper");
+  const Node plus = Part(widget, "QualityUpper");
   const int grade = GetFrameLv(quality);
   if (grade) {
     plus.SetTint(*GetColorByQualityAdd(quality));

@@ -11,7 +11,7 @@ bool IsWidget(std::string_view group) { return group == "Item" || group == "Item
 
 void ClearLabels(host::Node floatingText) {
   for (const host::Node kind : floatingText.Children()) {
-    for (host::Node label : kind.Children()) {
+    for (const host::Node label : kind.Children()) {
       label.SetText("");
       label.SetOpacity(0);
     }

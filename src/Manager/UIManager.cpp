@@ -359,7 +359,7 @@ void UIManager::HideAllShownSessions(bool withFixed) {
   ClearBack();
   m_WaitingSpinners.clear();
   for (auto& [id, waiting] : m_AllPanelLoadIng) waiting = {};
-  for (Node root : m_UiLayer.Children())
+  for (const Node root : m_UiLayer.Children())
     if (root != spared && root.Name() != "TutorialRoot" && root.Name() != "BgRoot") root.Destroy();
   if (const auto notices = Return(UISessionID::Alert)) notices->OnLogout();
   GetMgr(mgr_name::SoundManager).SetAllAudioSourceNil();

@@ -6,7 +6,7 @@
 #include "Manager/UIManager.h"
 
 Node UIView::Label(std::string_view path, std::string_view textId) const {
-  Node text = Find(path);
+  const Node text = Find(path);
   text.SetText(Tid(textId));
   return text;
 }
@@ -68,7 +68,7 @@ void UISession::Repeat(double first, double interval, int count, std::function<v
 Node UISession::TakeWidget(std::string_view group) {
   if (!is_shown) return View().Root;  // dead: the answer came too late, and nobody would bring a widget back
   const host::Template form = TheUI().m_AssetDic.Form(group);
-  Node widget = GetMgr(mgr_name::ObjPool).GetObjsByGroup(group, group, form);
+  const Node widget = GetMgr(mgr_name::ObjPool).GetObjsByGroup(group, group, form);
   m_Widgets.emplace_back(group, widget);
   return widget;
 }

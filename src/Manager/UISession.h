@@ -17,7 +17,7 @@ using host::Node;  // the word that all screens are written in
 
 // A shown copy of a form, at the end of a list. The tutorial finds rows by their names.
 inline Node AddRow(Node form, Node list, std::string_view name = {}) {
-  Node row = form.Clone();
+  const Node row = form.Clone();
   row.SetParent(list);
   if (!name.empty()) row.SetName(name);
   row.SetActive(true);

@@ -44,12 +44,12 @@ void CreatIconPreFer(int headId, Node head) {
 
 void SetBut1(Node tab, bool selected) {
   tab.SetPicture(Assets().Picture(selected ? "Button_xiao_02" : "Button_xiao_01"));
-  Node label = tab.TryFind("Text");
+  const Node label = tab.TryFind("Text");
   selected ? label.SetTint(BlackColor) : label.ResetTint();
 }
 
 void PackItem(Node widget, int64_t count, const LItemConfig& item) {
-  Node content = widget.Find("Content"), text = content.Find("Text"), icon = content.Find("imgIcon");
+  const Node content = widget.Find("Content"), text = content.Find("Text"), icon = content.Find("imgIcon");
   content.SetActive(true);
   text.SetActive(count > 1);
   text.SetText(count);

@@ -64,7 +64,7 @@ void ExperienceBars::Show(Node bar, const Gain& gain, double emptiedAt, std::fun
   bar.SetFill(gain.Before);
   if (!gain.IsNewLevel) return Rise(bar, 0, 50, gain.Gained / 50, gain.Now);
   Rise(bar, 0, 24, (1 - gain.Before) / 24, 1);
-  m_Timers.emplace_back().Once(host::Clock::Game, emptiedAt, [bar, levelled = std::move(levelled)]() mutable {
+  m_Timers.emplace_back().Once(host::Clock::Game, emptiedAt, [bar, levelled = std::move(levelled)] {
     bar.SetFill(0);
     if (levelled) levelled();
   });
@@ -72,7 +72,7 @@ void ExperienceBars::Show(Node bar, const Gain& gain, double emptiedAt, std::fun
 }
 
 void ExperienceBars::Rise(Node bar, double start, int ticks, double step, double target) {
-  m_Timers.emplace_back().Repeat(host::Clock::Game, start, Tick, ticks, [bar, step, target]() mutable {
+  m_Timers.emplace_back().Repeat(host::Clock::Game, start, Tick, ticks, [bar, step, target] {
     if (bar.Fill() < target) bar.SetFill(bar.Fill() + step);
   });
 }

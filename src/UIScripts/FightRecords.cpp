@@ -39,7 +39,7 @@ void FightRecordsCtrl::Open(const std::string& title) {
 void FightRecordsCtrl::ShowRecords(const std::vector<FightRecord>& records, bool sounds) {
   if (!m_View.Root) return;
   for (const FightRecord& record : records) {
-    Node row = TheUI().m_AssetDic.Form("ArenaRecordItem").Create(m_View.Scroll.Content());
+    const Node row = TheUI().m_AssetDic.Form("ArenaRecordItem").Create(m_View.Scroll.Content());
     Fill(row, record);
     row.Find("ReplayBut").OnPress([this, sounds] {
       if (sounds) PlaySound(sound::Press);

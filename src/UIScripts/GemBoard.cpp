@@ -33,7 +33,7 @@ void DrawGem(Node slot, const GemstoneRecord& gem) {
 void DrawSet(Node entry, const GemSuit& set) {
   entry.SetActive(true);
   entry.Find("Title/Text").SetText(Tid(set.name));
-  Node icon = entry.Find("Title/Icon/SetIcon"), button = entry.Find("Btn");
+  const Node icon = entry.Find("Title/Icon/SetIcon"), button = entry.Find("Btn");
   SetSprite(icon, set.NuclearSetIcon);
   icon.SetMaterial(set.value < FirstEffect ? "UIGray" : "");
   const GemSetInfoData tip{set.Id, set.value};
@@ -137,9 +137,9 @@ void GemPages::CreatGemstoneSuitListPlane(int heroId) {
   m_HasSets = !sets.empty();
 
   const Node page = m_Frame.Find("SetPro");
-  Node singles = page.Find("SmallItemFrame");
+  const Node singles = page.Find("SmallItemFrame");
   for (int i = 0; i < LargeEntries; ++i) page.Child(i).SetActive(false);
-  for (Node entry : singles.Children()) entry.SetActive(false);
+  for (const Node entry : singles.Children()) entry.SetActive(false);
   int large = 0, small = 0;
   for (const GemSuit& set : sets) {
     if (set.value < FirstEffect) {

@@ -25,7 +25,7 @@ void AddRecommendedHero(Node list, int heroId) {
 }
 
 void MarkCard(Node card, CardMark mark) {
-  Node overlay = card.Find("Determine");
+  const Node overlay = card.Find("Determine");
   Reveal(overlay, mark != CardMark::None);
   if (mark == CardMark::None) return;
   const bool chosen = mark == CardMark::InTeam;
@@ -38,7 +38,7 @@ void MarkCard(Node card, CardMark mark) {
 }
 
 void ShowVitality(Node card, bool isOwn, double health, double energy) {
-  Node bars = card.Find("Blood");
+  const Node bars = card.Find("Blood");
   bars.SetOpacity(1);
   bars.Find("OwnHPFill").SetActive(isOwn);
   bars.Find("EnemyHPFill").SetActive(!isOwn);

@@ -27,12 +27,12 @@ void FillStudent(Node card, int heroId, int stars, int quality) {
   if (row.cfg->category >= 1 && row.cfg->category <= 3) SetSprite(category, CategoryIcons + row.cfg->category);
   SetSprite(picture, row.Card_Pic);
   for (int i = 0; i < potential.ChildCount(); ++i) potential.Child(i).SetActive(i + 1 == row.cfg->aptitude);
-  for (Node part : {category, picture, potential}) part.SetMaterial(grey ? "UIGray" : "");
+  for (const Node part : {category, picture, potential}) part.SetMaterial(grey ? "UIGray" : "");
 
-  Node name = card.Find("imgName/Name"), title = card.Find("imgName/TitleText");
+  const Node name = card.Find("imgName/Name"), title = card.Find("imgName/TitleText");
   name.SetText(Tid(row.cfg->Name));
   title.SetText(Tid(row.cfg->Title));
-  for (Node text : {name, title})
+  for (const Node text : {name, title})
     text.SetTint(grey ? host::Color::Bytes(140, 140, 140) : host::Color::Bytes(255, 255, 255));
 
   GetMgr(mgr_name::PrefabManager).SetQualityLevel_258_364ByHero(card.Find("imgBack"), quality);
@@ -65,7 +65,7 @@ void ShowFigure(Node image, int heroId) {
   image.SetPicture({});
   GetMgr(mgr_name::ResManager)
       .GetSpriteByID(Game().GetHeroConfigByID(heroId).NewBatDebutPic,
-                     [image](const host::Sprite& picture) mutable { image.SetPicture(picture); });
+                     [image](const host::Sprite& picture) { image.SetPicture(picture); });
 }
 
 void SetStudentsRegisterItem(Node card, int heroId, int level, int starLevel, int qualityLevel) {

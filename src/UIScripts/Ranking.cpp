@@ -16,7 +16,7 @@ void ShowPlace(Node badge, int place) {
   static const host::Color colors[] = {YellowColor, ThinBlueColor, ThinVioletColor, host::Color{}};
   const int look = place >= 1 && place <= 3 ? place : 4;
   badge.SetPicture(TheUI().m_AssetDic.Picture("frame_paiming_0" + std::to_string(look)));
-  Node number = badge.Find("Text");
+  const Node number = badge.Find("Text");
   number.SetText(place);
   number.SetTint(colors[look - 1]);
 }
@@ -40,7 +40,7 @@ void ShowRankedPlayer(Node row, const RankRecord& player, const std::string& tea
   row.Find("Name").SetText(ShownName(player.nickName));
   row.Find("Lv").SetText(player.level);
   ShowVip(row.Find("Vip"), player.vip);
-  Node head = row.Find("Head/Icon");
+  const Node head = row.Find("Head/Icon");
   head.ResetPicture();
   CreatIconPreFer(player.head, head);
   if (player.heros.empty()) {
@@ -116,7 +116,7 @@ void RankingCtrl::Show(const std::string& title, const std::string& ownCaption, 
   m_View.MyDesign.Find("Grade/Title").SetText(ownCaption);
   m_View.MyDesign.Find("Grade/Star").SetActive(list.HasStar);
   ShowOwnRank(m_View.MyDesign, own);
-  Node frame = m_View.Title.Parent();  // as high as the places that are always there
+  const Node frame = m_View.Title.Parent();  // as high as the places that are always there
   frame.SetSize({frame.Size().x, 246.0 + list.Places * 105});
   ShowRanking(m_View.Scroll, std::move(list));
 }

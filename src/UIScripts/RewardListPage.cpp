@@ -26,7 +26,7 @@ RewardRow RewardListBase::SetActivityMission(const ActivityMission& mission) {
 void RewardListBase::AddRewardRow(Node list, int id, const std::function<RewardRow()>& make) {
   host::Guard([&] {
     const RewardRow row = make();
-    Node node = RewardRowForm().Create(list);
+    const Node node = RewardRowForm().Create(list);
     node.SetName(std::to_string(id));
     DrawRewardRow(node, row, [this](Node strip, const ItemInfo& item) { return AddItem(strip, item).Obj; });
   });

@@ -14,9 +14,9 @@ void Show(Node part, const std::string& caption, std::string_view text = "Text")
 }
 
 void DrawOpen(Node node, const RewardRow& row) {
-  Node panel = node.Find("ReceiveOver");
+  const Node panel = node.Find("ReceiveOver");
   panel.SetActive(true);
-  for (Node part : panel.Children()) part.SetActive(false);
+  for (const Node part : panel.Children()) part.SetActive(false);
   if (const auto& bar = row.Bar) {
     Show(panel.Find("Exp"), host::Format("%d/%d", bar->Step, bar->Need));
     panel.Find("Exp/Exp/Image").SetFill(bar->Need == 0 ? 1 : static_cast<double>(bar->Step) / bar->Need);

@@ -36,7 +36,8 @@ void TeamPicker::Open(Setup setup) {
 // The tutorial finds a hero by his cell's name.
 void TeamPicker::AddCell(const HeroData& hero) {
   const int id = hero.heroId;
-  Node cell = AddRow(m_Setup.Grid.Child(0), m_Setup.Grid, std::to_string(hero.category) + "@" + std::to_string(id));
+  const Node cell =
+      AddRow(m_Setup.Grid.Child(0), m_Setup.Grid, std::to_string(hero.category) + "@" + std::to_string(id));
   cell.Find("BG").SetActive(false);
   const Node card = NewHeroCard(cell, hero);
   m_Cells[id] = {cell, card, hero.category};
@@ -47,7 +48,7 @@ void TeamPicker::AddCell(const HeroData& hero) {
 }
 
 void TeamPicker::BindCard(Node card, int id, bool explains) {
-  Node button = card.Find("But");
+  const Node button = card.Find("But");
   button.OnPress(SingleClick([this, id, explains] {
     if (!explains || !m_Explained) Tap(id);
   }));
@@ -64,7 +65,7 @@ void TeamPicker::BindCard(Node card, int id, bool explains) {
 
 void TeamPicker::AddFillers() {
   for (int i = 0; i < m_Setup.LeastCells; ++i) {
-    Node cell = m_Setup.Grid.Child(0).Clone();
+    const Node cell = m_Setup.Grid.Child(0).Clone();
     cell.SetParent(m_Setup.Grid);
     cell.SetName("0@0");
     m_Fillers.push_back(cell);
@@ -100,7 +101,7 @@ void TeamPicker::ChooseFilter(int category) {
 void TeamPicker::Explain(int hero) {
   m_Explained = true;
   m_Setup.Root.SetActive(false);
-  OpenWindow(RoleAttributeData{hero, [root = m_Setup.Root]() mutable { root.SetActive(true); }});
+  OpenWindow(RoleAttributeData{hero, [root = m_Setup.Root] { root.SetActive(true); }});
 }
 
 // ---- The team ----
@@ -121,7 +122,7 @@ void TeamPicker::Tap(int hero) {
 
 // The hero's card for the team, at first in that parent.
 void TeamPicker::Take(int hero, Node parent) {
-  Node card = NewHeroCard(parent, *Find(hero));
+  const Node card = NewHeroCard(parent, *Find(hero));
   BindCard(card, hero, m_Setup.OnHold == Explained::InTheTeamToo);
   m_Cards[hero] = card;
   MarkCard(m_Cells.at(hero).Card, CardMark::InTeam);
@@ -130,9 +131,9 @@ void TeamPicker::Take(int hero, Node parent) {
 // The card drifts back towards the grid while it fades.
 void TeamPicker::Remove(int hero) {
   PlaySound(sound::Card);
-  Node card = m_Cards.extract(hero).mapped();
+  const Node card = m_Cards.extract(hero).mapped();
   card.GlideTo(m_Cells.at(hero).Root, LeaveSeconds, host::Clock::Game);
-  card.FadeTo(0, FadeSeconds, host::Clock::Game, [card]() mutable { card.Destroy(); });
+  card.FadeTo(0, FadeSeconds, host::Clock::Game, [card] { card.Destroy(); });
   MarkCard(m_Cells.at(hero).Card, CardMark::None);
   RemoveRanks(m_Team, hero);
   Arrange();
@@ -157,7 +158,7 @@ void TeamPicker::Use(const LineUp& heroes) {
 void TeamPicker::Arrange() {
   for (size_t i = 0; i < m_Team.size(); ++i) {
     if (!m_Team[i]) continue;
-    Node card = m_Cards.at(m_Team[i]);
+    const Node card = m_Cards.at(m_Team[i]);
     const Node place = m_Setup.Places[i];
     if (card.Parent() == place) continue;
     card.SetParent(place, host::Place::World);

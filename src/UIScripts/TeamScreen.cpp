@@ -36,7 +36,7 @@ void TeamCtrl::ShowModeTeam(Node block, int levelType) {
 void TeamCtrl::FillTeam(Node block, bool showsPlaces, bool showsPower) {
   ReturnWidgets(block);
   for (int i = 0; i < 5; ++i) {
-    Node place = block.Find("Corp/Hero" + std::to_string(i + 1));
+    const Node place = block.Find("Corp/Hero" + std::to_string(i + 1));
     place.SetActive(showsPlaces);
     if (m_Team.Heroes[i]) AddOwnHero(place, m_Team.Heroes[i]);
   }

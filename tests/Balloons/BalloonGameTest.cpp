@@ -135,7 +135,7 @@ TEST_F(Balloons, OneThatGetsAwayCostsALifeInEveryLane) {
     Node spared;
     while (!(spared = Lane(lane).Child(0))) Play(0.1, lane);
     for (int step = 0; spared && step < 60; ++step) {
-      for (Node other : Rising())
+      for (const Node other : Rising())
         if (other != spared) other.Destroy();
       Advance(0.1);
     }
@@ -154,7 +154,7 @@ TEST_F(Balloons, NoneStartsWhereTheOneBeforeDid) {
   Advance(1.2);
   for (int spawn = 0; spawn < 40; ++spawn) {  // of three each, so that two at the most can share a lane
     std::set<Node> lanes;
-    for (Node carrier : Rising()) {
+    for (const Node carrier : Rising()) {
       lanes.insert(carrier.Parent());
       carrier.Destroy();
     }

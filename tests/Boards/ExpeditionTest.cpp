@@ -263,7 +263,7 @@ TEST_F(Expedition, TheLogTellsEveryEntryNewestFirst) {
   OpenWindow(ExpeditionRecordingData{board::Timed});
   Settle();
   EXPECT_EQ(On(ExpeditionRecording, "Frame/Title").Text(), "[ 行动记录 ]");
-  Node list = On(ExpeditionRecording, "Frame/Scroll View");
+  const Node list = On(ExpeditionRecording, "Frame/Scroll View");
   EXPECT_EQ(list.Cell(1).Find("Des").Text(), "完成“护送一锅汤”，获得金币x5、钻石x2");
   EXPECT_EQ(list.Cell(2).Find("Des").Text(), "完成“护送一锅汤”，获得");
   EXPECT_EQ(list.Cell(3).Find("Des").Text(), "“护送一锅汤”失败了");

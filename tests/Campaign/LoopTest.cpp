@@ -240,7 +240,7 @@ TEST_F(LoopTest, NothingTakesAPressWhileABattleIsSetUp) {
   PressOn(UISessionID::Home, "JnstanceBut");
   PressLevel(First);
   SkipStory();
-  Node button = Node::Create("Button", TheUI().GetSessionRoot(EnumUISessionType::POPUP));
+  const Node button = Node::Create("Button", TheUI().GetSessionRoot(EnumUISessionType::POPUP));
   button.SetSize({100, 100});
   int presses = 0;
   button.OnPress([&] { ++presses; });

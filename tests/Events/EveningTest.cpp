@@ -28,7 +28,7 @@ class EventsEvening : public kit::Evening {
     UntilPage();
     const auto& ids = Game().ActivityList;
     const auto place = static_cast<double>(std::ranges::find(ids, static_cast<int>(type)) - ids.begin());
-    Node row = On(id::EventHome, "Scroll View");
+    const Node row = On(id::EventHome, "Scroll View");
     row.SetScrollPos({-std::min(place * 129, row.Content().Size().x - row.Size().x), 0});
     Tap(row.Content().Find(std::to_string(static_cast<int>(type)) + "/But"));
     UntilPage();

@@ -52,7 +52,7 @@ class HeroTest : public kit::WatchedPlayer {
   }
   static void Tap(const std::string& path) { Tap(At(path)); }
   static void Switch(int hero) {
-    Node strip = On(UISessionID::OwnDownCard, "Own");
+    const Node strip = On(UISessionID::OwnDownCard, "Own");
     const Node card = strip.Find("Own/" + std::to_string(hero));
     strip.SetScrollPos({card.WorldPos().x > 1 ? -90.0 : 0, 0});  // not all six are in sight at once
     Tap(card.Find("But"));

@@ -193,7 +193,7 @@ TEST_F(Offers, TheRosterIsScrolledToTheCardAndStandsStill) {
   EXPECT_EQ(list.ScrollPos(), scrolled);
 
   // Its anchor goes: the guide ends, and the list is free again.
-  Node(card).SetActive(false);
+  card.SetActive(false);
   Advance(0.1);
   EXPECT_EQ(Step(), 0);
   drag();

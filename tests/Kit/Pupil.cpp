@@ -99,7 +99,7 @@ void Pupil::Act() {
   if (sight != std::exchange(m_Sight, sight) || Shown(UISessionID::Load)) m_Frames = 0;
   if (++m_Frames % ReadingFrames != 0) return;
   if (Shown(UISessionID::Story)) {
-    Node skip = On(UISessionID::Story, "BtnSkip");
+    const Node skip = On(UISessionID::Story, "BtnSkip");
     return (skip.Visible() ? skip : On(UISessionID::Story, "BtnNextStep")).Press();
   }
   if (sight.second) {

@@ -152,7 +152,7 @@ TEST_F(MailTest, TheChatRefusesWhatIsUnfitAndKeepsThePlaceOfWhoScrolledBack) {
   EXPECT_EQ(On(Chat, "ChatBut/Badge/Text").Text(), "3");
   PressOn(Chat, "ChatBut");
   Advance(0.5);
-  Node input = On(Chat, "Content/Frame/InputField"), list = On(Chat, "Content/Frame/Scroll View");
+  const Node input = On(Chat, "Content/Frame/InputField"), list = On(Chat, "Content/Frame/Scroll View");
   std::string longest;
   for (int letters = 0; letters < 38; ++letters) longest += "好";
   for (const auto& [text, toast] : {std::pair<std::string, std::string>{"", "发送消息不能为空"},
@@ -169,7 +169,7 @@ TEST_F(MailTest, TheChatRefusesWhatIsUnfitAndKeepsThePlaceOfWhoScrolledBack) {
   EXPECT_EQ(input.Input(), "");
 
   for (int lines = 0; lines < 10; ++lines) hear();
-  Node last = list.Cell(15).Find("Other/Bubble/Text");
+  const Node last = list.Cell(15).Find("Other/Bubble/Text");
   const double literal = last.TextWidth();
   last.SetText("red");
   EXPECT_GT(literal, 3 * last.TextWidth());

@@ -38,7 +38,7 @@ class Stage {
     std::filesystem::remove_all(m_Folder);
   }
   Node Picture(Node parent, host::Vec2 pos, host::Vec2 size) const {
-    Node node = Node::Create("Picture", parent);
+    const Node node = Node::Create("Picture", parent);
     node.SetSize(size);
     node.SetPos(pos);
     node.SetPicture(sign);
@@ -63,7 +63,7 @@ void SceneStandsStill(benchmark::State& state) {
   Stage stage;
   for (int i = 0; i < kPictures; ++i) stage.Picture(stage.layer, PlaceOf(i), {kPictureSize, kPictureSize});
   for (int i = 0; i < kTexts; ++i) {
-    Node text = Node::Create("Text", stage.layer);
+    const Node text = Node::Create("Text", stage.layer);
     text.SetText("Hero level " + std::to_string(i));
     text.SetPos(PlaceOf(i * 3));
   }
@@ -133,7 +133,7 @@ void Battle(benchmark::State& state) {
   stage.Picture(stage.layer, {}, {720, 1280});
   std::vector<Node> parts, sparks;
   for (int hero = 0; hero < 10; ++hero) {
-    Node body = Node::Create("Body", stage.layer);
+    const Node body = Node::Create("Body", stage.layer);
     body.SetPos({hero % 5 * 140 - 280.0, hero < 5 ? -300.0 : 200.0});
     stage.Picture(body, {0, -100}, {120, 30}).SetAlpha(0.4);
     for (int i = 0; i < 8; ++i) parts.push_back(stage.Picture(body, {i % 3 * 20 - 20.0, i * 22 - 80.0}, {70, 90}));

@@ -84,14 +84,15 @@ TEST_F(DrawTest, ShowsWhatTemplatesSay) {
   };
   Show(R"(<Panel stretch="0" color="#102030"/>)");
   for (const auto& each : cases) {
-    Node form = Show(each.form);
+    const Node form = Show(each.form);
     EXPECT_EQ(ColorAt(each.x, each.y), each.color) << each.what;
     form.Destroy();
   }
 }
 
 TEST_F(DrawTest, AStillScreenCostsNoLayoutAndNoDrawingOfLooks) {
-  Node form = Show(R"(<Column><Text name="A" style="text" text="still"/><Button style="button" text="OK"/></Column>)");
+  const Node form =
+      Show(R"(<Column><Text name="A" style="text" text="still"/><Button style="button" text="OK"/></Column>)");
   host::scene::Draw();
   host::scene::Draw();
   EXPECT_FALSE(host::scene::Draw()) << "nothing has changed";
@@ -107,7 +108,7 @@ TEST_F(DrawTest, AStillScreenCostsNoLayoutAndNoDrawingOfLooks) {
 }
 
 TEST_F(DrawTest, WhatWasDrawnAheadCostsNothingWhenItAppears) {
-  Node form = Show(R"(<Panel scale="1.5"><Panel name="Later" scale="0.7" hidden="true">
+  const Node form = Show(R"(<Panel scale="1.5"><Panel name="Later" scale="0.7" hidden="true">
       <Text style="text" text="soon"/><Panel w="90" h="90" radius="9" color="#FF0000"/></Panel></Panel>)");
   const auto made = [] { return host::scene::WorkDone().texts + host::scene::WorkDone().boxes; };
   const uint64_t before = made();
@@ -125,7 +126,7 @@ TEST_F(DrawTest, WhatWasDrawnAheadCostsNothingWhenItAppears) {
 
 TEST_F(DrawTest, ALargePictureIsDrawnAheadOnAStillScreenToo) {
   data.Write("Red.svg", "<svg viewBox='0 0 10 10'><rect width='10' height='10' fill='#FF0000'/></svg>");
-  Node form = Show(R"(<Panel><Image name="Later" w="600" h="600" sprite="Red" hidden="true"/></Panel>)");
+  const Node form = Show(R"(<Panel><Image name="Later" w="600" h="600" sprite="Red" hidden="true"/></Panel>)");
   while (host::scene::Draw()) continue;
   const uint64_t before = host::scene::WorkDone().pictures;
   host::DrawAhead(form.Find("Later"));
@@ -161,7 +162,7 @@ TEST_F(DrawTest, AMachineThatNeverCatchesUpStillShowsPictures) {
   setenv("SDL_AUDIODRIVER", "dummy", 1);
   const kit::TempFolder home;
   host::Start({.window = true, .data = data.Path(), .home = home.Path()});
-  Node counter = Show(R"(<Text style="text" w="200" h="50"/>)");
+  const Node counter = Show(R"(<Text style="text" w="200" h="50"/>)");
   counter.OnFrame([counter, frames = 0](double) mutable {
     std::this_thread::sleep_for(std::chrono::milliseconds(35));
     counter.SetText(++frames);
@@ -173,7 +174,7 @@ TEST_F(DrawTest, AMachineThatNeverCatchesUpStillShowsPictures) {
 }
 
 TEST_F(DrawTest, WhatIsNotEnabledLooksGrey) {
-  Node form = Show(R"(<Panel><Panel w="9" h="9" color="#FF0000"/></Panel>)");
+  const Node form = Show(R"(<Panel><Panel w="9" h="9" color="#FF0000"/></Panel>)");
   form.SetEnabled(false);
   EXPECT_EQ(ColorAt(360, 640), "#4D4D4D");
   form.SetEnabled(true);
@@ -196,7 +197,7 @@ TEST_F(DrawTest, TheLastSparkGoesFromTheScreenToo) {
 }
 
 TEST_F(DrawTest, MovingAndGrowingDrawNoLooksAnew) {
-  Node form = Show(R"(<Panel><Text name="A" style="text" text="moves"/></Panel>)");
+  const Node form = Show(R"(<Panel><Text name="A" style="text" text="moves"/></Panel>)");
   host::scene::Draw();
   const uint64_t texts = host::scene::WorkDone().texts;
   for (int i = 1; i <= 10; ++i) {

@@ -86,7 +86,7 @@ TEST_F(LayoutTest, PlacesWhatTemplatesSay) {
 }
 
 TEST_F(LayoutTest, IsRightInTheCallThatChangesIt) {
-  Node column = Show(R"(<Column at="top" w="200" gap="10"/>)");
+  const Node column = Show(R"(<Column at="top" w="200" gap="10"/>)");
   std::vector<Node> cells;
   for (int i = 0; i < 3; ++i) {
     cells.push_back(Node::Create("Cell" + std::to_string(i), column));
@@ -108,7 +108,7 @@ TEST_F(LayoutTest, IsRightInTheCallThatChangesIt) {
 }
 
 TEST_F(LayoutTest, TextsKnowTheirWidth) {
-  Node text = Show(R"(<Text style="text" text="战斗"/>)");
+  const Node text = Show(R"(<Text style="text" text="战斗"/>)");
   EXPECT_DOUBLE_EQ(text.TextWidth(), 40);
   text.SetText("战斗<color=#FF0000>力</color>");
   EXPECT_DOUBLE_EQ(text.TextWidth(), 60) << "marks take no room";
@@ -127,7 +127,7 @@ TEST_F(LayoutTest, TextsKnowTheirWidth) {
 }
 
 TEST_F(LayoutTest, AScreenMovedAwayComesBackUnchanged) {
-  Node screen = Show(R"(<Panel stretch="0"><Panel name="N" w="100" h="50"/></Panel>)");
+  const Node screen = Show(R"(<Panel stretch="0"><Panel name="N" w="100" h="50"/></Panel>)");
   const auto before = Place(screen.Find("N"));
   screen.SetPos({0, 10000});
   EXPECT_EQ(Place(screen.Find("N"))[1], before[1] + 10000);
@@ -137,8 +137,8 @@ TEST_F(LayoutTest, AScreenMovedAwayComesBackUnchanged) {
 }
 
 TEST_F(LayoutTest, WorldPlacesHoldAcrossLayers) {
-  Node scene = host::FindAny("BattleCanvas"), body = Node::Create("Body", scene),
-       bar = Node::Create("Bar", Show("<Panel/>"));
+  const Node scene = host::FindAny("BattleCanvas"), body = Node::Create("Body", scene),
+             bar = Node::Create("Bar", Show("<Panel/>"));
   body.SetLocalPos({-1.8, 1.6});
   EXPECT_NEAR(body.WorldPos().x, -1.8, 1e-9);
   bar.SetWorldPos(body.WorldPos());

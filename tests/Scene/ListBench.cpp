@@ -18,7 +18,7 @@ void List(benchmark::State& state) {
       "hidden=\"true\" w=\"600\" h=\"100\" color=\"#304070\" radius=\"12\"><Text name=\"Name\" style=\"text\"/><Button "
       "name=\"Go\" style=\"button\" at=\"right\" text=\"Go\"/></Panel></Panel></Scroll></Panel>");
   host::Start({.window = false, .data = data.Path(), .home = home.Path()});
-  Node view = host::LoadAssetNow("List").Form.Create(host::FindAny("UILayer")).Find("View");
+  const Node view = host::LoadAssetNow("List").Form.Create(host::FindAny("UILayer")).Find("View");
   host::ListSetup setup;
   for (int i = 0; i < state.range(0); ++i) setup.keys.push_back(std::to_string(i));
   setup.live = 12;

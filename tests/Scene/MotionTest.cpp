@@ -28,7 +28,7 @@ TEST_F(MotionTest, TheOpeningReportsItsEndOncePerShowing) {
        R"(<Panel><Motion name="Open" loop="true"><Track of="turn" keys="0:0 0.3:90"/></Motion></Panel>)", 0.3},
   };
   for (const auto& each : cases) {
-    Node view = Show(each.form);
+    const Node view = Show(each.form);
     view.OnAnimationEnd(Note("end"));
     EXPECT_EQ(Heard(), "") << each.what << ": never in the same call";
     if (each.length > 0) Advance(each.length - 0.05);
@@ -45,7 +45,7 @@ TEST_F(MotionTest, TheOpeningReportsItsEndOncePerShowing) {
 }
 
 TEST_F(MotionTest, TriggersReportAlsoWhenUnknownOrCutShort) {
-  Node view = Show(R"(<Panel><Motion name="Pop"><Track of="scale" keys="0:0 0.2:1"/></Motion>
+  const Node view = Show(R"(<Panel><Motion name="Pop"><Track of="scale" keys="0:0 0.2:1"/></Motion>
                       <Motion name="Blink" loop="true"><Track of="opacity" keys="0:0 0.1:1"/></Motion></Panel>)");
   for (const char* name : {"Pop", "Blink", "Nothing"}) view.OnAnimationEnd(name, Note(name));
   view.Trigger("Pop");
@@ -83,7 +83,7 @@ TEST_F(MotionTest, FollowsItsClock) {
 }
 
 TEST_F(MotionTest, BodiesGoBackToIdle) {
-  Node body = Show(
+  const Node body = Show(
       R"(<Panel><Panel name="Arm"/><Motion name="Idle" loop="true"><Track target="Arm" of="y" keys="0:5 1:5"/></Motion>
                       <Motion name="Hit" then="Idle"><Track target="Arm" of="y" keys="0:50 0.2:50"/></Motion></Panel>)");
   const auto y = [&] { return body.Find("Arm").WorldPos().y * 100; };
@@ -95,7 +95,8 @@ TEST_F(MotionTest, BodiesGoBackToIdle) {
 }
 
 TEST_F(MotionTest, TweensReplaceEachOtherAndEndWithTheNode) {
-  Node node = Node::Create("Ball", host::FindAny("UILayer")), goal = Node::Create("Goal", host::FindAny("UILayer"));
+  const Node node = Node::Create("Ball", host::FindAny("UILayer")),
+             goal = Node::Create("Goal", host::FindAny("UILayer"));
   node.MoveTo({5, 0}, 1, Clock::Game, Note("first"));
   Advance(0.5);
   EXPECT_NEAR(node.WorldPos().x, 2.5, 0.1);
@@ -120,7 +121,7 @@ TEST_F(MotionTest, TweensReplaceEachOtherAndEndWithTheNode) {
 }
 
 TEST_F(MotionTest, TypesLetterByLetter) {
-  Node text = Show(R"(<Text style="text" text="&lt;color=#FF0000&gt;一二&lt;/color&gt;三四五"/>)");
+  const Node text = Show(R"(<Text style="text" text="&lt;color=#FF0000&gt;一二&lt;/color&gt;三四五"/>)");
   text.SetTypeSpeed(10);
   text.Type(Note("done"));
   Advance(0.4);
@@ -134,7 +135,7 @@ TEST_F(MotionTest, TypesLetterByLetter) {
 }
 
 TEST_F(MotionTest, FrameHooksRestWhileHiddenAndMayEndTheirNode) {
-  Node node = Node::Create("Hooked", host::FindAny("UILayer"));
+  const Node node = Node::Create("Hooked", host::FindAny("UILayer"));
   int frames = 0;
   double game = 0;
   node.OnFrame([&](double seconds) {
@@ -156,7 +157,7 @@ TEST_F(MotionTest, FrameHooksRestWhileHiddenAndMayEndTheirNode) {
 }
 
 TEST_F(MotionTest, PointsAndStretches) {
-  Node beam = Node::Create("Beam", host::FindAny("UILayer"));
+  const Node beam = Node::Create("Beam", host::FindAny("UILayer"));
   beam.PointAt({1, 0}, 3);
   EXPECT_NEAR(beam.Turn(), -90, 1e-9);
   EXPECT_EQ(beam.Scale(), (host::Vec2{1, 3}));
@@ -164,14 +165,14 @@ TEST_F(MotionTest, PointsAndStretches) {
 
 TEST_F(MotionTest, WhatReachesTheRemovalZoneGoes) {
   const Node layer = host::FindAny("UILayer"), movers = Node::Create("Movers", layer);
-  Node zone = Node::Create("Zone", layer);
+  const Node zone = Node::Create("Zone", layer);
   zone.SetSize({720, 100});
   zone.SetPos({0, 700});
   std::vector<std::string> reached;
   host::CreateRemovalZone(zone, movers, [&](Node mover) { reached.push_back(mover.Name()); });
   for (const int speed : {20, 10, 0}) {
-    Node mover = Node::Create(std::to_string(speed), movers);
-    mover.OnFrame([mover, speed](double) mutable { mover.SetPos(mover.Pos() + host::Vec2{0, 1.0 * speed}); });
+    const Node mover = Node::Create(std::to_string(speed), movers);
+    mover.OnFrame([mover, speed](double) { mover.SetPos(mover.Pos() + host::Vec2{0, 1.0 * speed}); });
   }
   Advance(3);
   EXPECT_EQ(reached, (std::vector<std::string>{"20", "10"}));

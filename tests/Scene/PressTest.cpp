@@ -17,7 +17,7 @@ class PressTest : public TemplateTest {
   }
   // Two buttons side by side on a screen, and one picture-less panel over both.
   Node Buttons() {
-    Node screen = Show(R"(<Panel stretch="0">
+    const Node screen = Show(R"(<Panel stretch="0">
       <Button name="Left" style="button" x="-150" text="Left"/><Button name="Right" style="button" x="150"/><Panel name="Over" stretch="0"/></Panel>)");
     screen.SetScreenRoot(true);
     return screen;
@@ -26,7 +26,7 @@ class PressTest : public TemplateTest {
 };
 
 TEST_F(PressTest, OneActionAButtonAndTheHookApart) {
-  Node left = Buttons().Find("Left");
+  const Node left = Buttons().Find("Left");
   left.OnPress(Note('a'));
   left.OnPress(Note('b'));
   left.SetHook(Hook());
@@ -39,7 +39,7 @@ TEST_F(PressTest, OneActionAButtonAndTheHookApart) {
 
   left.OnPress(Note('c'));
   left.SetHook(Hook());
-  Node copy = left.Clone();
+  const Node copy = left.Clone();
   EXPECT_FALSE(copy.HasPress());
   copy.SetParent(left.Parent(), host::Place::Local);
   Press(left);  // the bare copy lies over it
@@ -47,7 +47,7 @@ TEST_F(PressTest, OneActionAButtonAndTheHookApart) {
 }
 
 TEST_F(PressTest, ShownOpaqueTakingAndEnabledAreApart) {
-  Node screen = Buttons(), left = screen.Find("Left"), over = screen.Find("Over");
+  const Node screen = Buttons(), left = screen.Find("Left"), over = screen.Find("Over");
   left.OnPress(Note('l'));
   over.OnPress(Note('o'));
   over.SetOpacity(0);
@@ -66,7 +66,7 @@ TEST_F(PressTest, ShownOpaqueTakingAndEnabledAreApart) {
 }
 
 TEST_F(PressTest, TheReleaseGoesToTheNodeThatTookThePress) {
-  Node screen = Buttons(), left = screen.Find("Left"), right = screen.Find("Right");
+  const Node screen = Buttons(), left = screen.Find("Left"), right = screen.Find("Right");
   left.SetHook(Hook());
   left.OnPress(Note('l'));
   right.SetHook(Hook());
@@ -88,7 +88,7 @@ TEST_F(PressTest, TheReleaseGoesToTheNodeThatTookThePress) {
 }
 
 TEST_F(PressTest, SwitchingOtherHooksOffLeavesTheHeldOne) {
-  Node screen = Buttons(), left = screen.Find("Left"), right = screen.Find("Right");
+  const Node screen = Buttons(), left = screen.Find("Left"), right = screen.Find("Right");
   left.SetHook({[&] { right.SetHookOn(false); }, [&](bool) { right.SetHookOn(true); }, Note('.')});
   right.SetHook(Hook());
   host::PressAt(210, 640);
@@ -137,7 +137,7 @@ TEST_F(PressTest, AQuickClickIsMeantForTheButtonOfTheOneBefore) {
       {"a neighbour", {}, 0.1, {-45, 0}, "lr"},
   };
   for (const auto& each : cases) {
-    Node screen = Buttons(), left = screen.Find("Left"), right = screen.Find("Right");
+    const Node screen = Buttons(), left = screen.Find("Left"), right = screen.Find("Right");
     right.SetPos({50, 0});
     right.OnPress(Note('r'));
     left.OnPress([&] {
@@ -154,10 +154,10 @@ TEST_F(PressTest, AQuickClickIsMeantForTheButtonOfTheOneBefore) {
 }
 
 TEST_F(PressTest, QuickClicksPopOneBalloonAfterTheOther) {
-  Node screen = Buttons();
-  for (Node balloon : {screen.Find("Left"), screen.Find("Right")}) {
+  const Node screen = Buttons();
+  for (const Node balloon : {screen.Find("Left"), screen.Find("Right")}) {
     balloon.SetPos({0, 0});
-    balloon.SetHook({[this, balloon]() mutable {
+    balloon.SetHook({[this, balloon] {
                        m_Seen += balloon.Name()[0];
                        balloon.Destroy();
                      },
@@ -172,7 +172,7 @@ TEST_F(PressTest, QuickClicksPopOneBalloonAfterTheOther) {
 }
 
 TEST_F(PressTest, TheAfterTapCallFollowsTheHandlerAndComesOnce) {
-  Node screen = Buttons(), left = screen.Find("Left"), right = screen.Find("Right");
+  const Node screen = Buttons(), left = screen.Find("Left"), right = screen.Find("Right");
   left.OnPress([&] {
     EXPECT_TRUE(host::InsidePress());
     m_Seen += 'l';
@@ -206,7 +206,7 @@ TEST_F(PressTest, ATapThatIsPassedOnGoesToWhatItHasUncovered) {
 }
 
 TEST_F(PressTest, AFailingHandlerHarmsNothing) {
-  Node left = Buttons().Find("Left");
+  const Node left = Buttons().Find("Left");
   host::AfterTap(left, Note('1'));
   left.OnPress([] { throw host::GameError("no such hero"); });
   Press(left);
@@ -216,7 +216,7 @@ TEST_F(PressTest, AFailingHandlerHarmsNothing) {
 }
 
 TEST_F(PressTest, TheFrontmostTakesThePress) {
-  Node screen = Buttons(), left = screen.Find("Left"), right = screen.Find("Right");
+  const Node screen = Buttons(), left = screen.Find("Left"), right = screen.Find("Right");
   left.OnPress(Note('l'));
   right.OnPress(Note('r'));
   right.SetPos({-150, 0});
@@ -232,10 +232,10 @@ TEST_F(PressTest, TheFrontmostTakesThePress) {
 }
 
 TEST_F(PressTest, TogglesAndSlidersReport) {
-  Node screen = Show(R"(<Panel stretch="0">
+  const Node screen = Show(R"(<Panel stretch="0">
     <Toggle name="Sound" y="200" w="100" h="80" color="#FFFFFF" on="true"><Panel name="On"/><Panel name="Off"/></Toggle>
     <Slider name="Bar" w="400" h="40" color="#FFFFFF" value="0.25"><Panel name="Handle" w="20" h="20"/></Slider></Panel>)");
-  Node sound = screen.Find("Sound"), bar = screen.Find("Bar"), handle = bar.Find("Handle");
+  const Node sound = screen.Find("Sound"), bar = screen.Find("Bar"), handle = bar.Find("Handle");
   EXPECT_TRUE(sound.On() && !sound.Find("Off").Active());
   sound.OnToggle([this](bool on) { m_Seen += on ? '1' : '0'; });
   Press(sound);
@@ -259,9 +259,10 @@ TEST_F(PressTest, TogglesAndSlidersReport) {
 }
 
 TEST_F(PressTest, InputsTakeTextUpToTheirLimit) {
-  Node screen = Show(R"(<Panel stretch="0"><Input name="Name" w="400" h="80" color="#000000" placeholder="Your name"/>
+  const Node screen =
+      Show(R"(<Panel stretch="0"><Input name="Name" w="400" h="80" color="#000000" placeholder="Your name"/>
     <Input name="Word" y="200" w="400" h="80" color="#000000" secret="true"/></Panel>)");
-  Node name = screen.Find("Name"), word = screen.Find("Word");
+  const Node name = screen.Find("Name"), word = screen.Find("Word");
   host::TypeText("lost");
   name.SetInputLimit(5);
   name.OnInput([&](const std::string& text) { m_Seen += text + ' '; });
@@ -284,7 +285,8 @@ TEST_F(PressTest, InputsTakeTextUpToTheirLimit) {
 }
 
 TEST_F(PressTest, TypingReplacesASuggestionUnlessItIsTappedAgain) {
-  Node name = Show(R"(<Panel stretch="0"><Input name="Name" w="400" h="80" color="#000000"/></Panel>)").Find("Name");
+  const Node name =
+      Show(R"(<Panel stretch="0"><Input name="Name" w="400" h="80" color="#000000"/></Panel>)").Find("Name");
   name.SetInput("Wynmit");
   Press(name);
   for (const char* nothing : {"", "\n"}) host::TypeText(nothing);  // pasted
@@ -309,9 +311,9 @@ TEST_F(PressTest, TypingReplacesASuggestionUnlessItIsTappedAgain) {
 }
 
 TEST_F(PressTest, EnterGoesToTheNextFieldOrPressesItsButton) {
-  Node screen = Show(R"(<Panel stretch="0"><Input name="Name" y="200" w="400" h="80"/>
+  const Node screen = Show(R"(<Panel stretch="0"><Input name="Name" y="200" w="400" h="80"/>
     <Input name="Line" enter="Send" w="400" h="80"/><Button name="Send" style="button" y="-200"/></Panel>)");
-  Node line = screen.Find("Line");
+  const Node line = screen.Find("Line");
   screen.Find("Send").OnPress([&] { m_Seen += line.Input() + ' '; });
   Press(screen.Find("Name"));
   for (const char* text : {"me", "one", "two"}) {
@@ -323,12 +325,12 @@ TEST_F(PressTest, EnterGoesToTheNextFieldOrPressesItsButton) {
 }
 
 TEST_F(PressTest, TheMaskLeavesAHoleOverItsTarget) {
-  Node screen = Buttons(), left = screen.Find("Left"), right = screen.Find("Right");
+  const Node screen = Buttons(), left = screen.Find("Left"), right = screen.Find("Right");
   left.OnPress(Note('l'));
   right.OnPress(Note('r'));
-  Node layer = host::FindAny("UILayer");
+  const Node layer = host::FindAny("UILayer");
   host::CreateCatcher(layer, Note('c'));
-  Node mask = host::CreateMask(layer, right, [this](bool reached) { m_Seen += reached ? '+' : '-'; });
+  const Node mask = host::CreateMask(layer, right, [this](bool reached) { m_Seen += reached ? '+' : '-'; });
   Press(left);
   Press(right);
   EXPECT_EQ(m_Seen, "-c+cr");

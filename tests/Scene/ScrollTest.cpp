@@ -39,7 +39,7 @@ class ScrollTest : public TemplateTest {
 };
 
 TEST_F(ScrollTest, AListFillsAtOnceAndKeepsToItsLiveCells) {
-  Node view = View(), content = view.Content();
+  const Node view = View(), content = view.Content();
   view.SetList(Rows(1000));
   EXPECT_EQ(m_Filled, "1 2 3 4 5 6 7 ");
   EXPECT_EQ(content.ChildCount(), 8);
@@ -61,7 +61,7 @@ TEST_F(ScrollTest, AListFillsAtOnceAndKeepsToItsLiveCells) {
 }
 
 TEST_F(ScrollTest, AnEmptyListHidesAllAndAFillMaySetTheListUpAnew) {
-  Node view = View("", "<Panel name=\"ByHand\" w=\"10\" h=\"10\"/>");
+  const Node view = View("", "<Panel name=\"ByHand\" w=\"10\" h=\"10\"/>");
   view.Parent().SetActive(false);
   view.SetList(Rows(3));
   EXPECT_EQ(m_Filled, "1 2 3 ");
@@ -84,7 +84,7 @@ TEST_F(ScrollTest, AnEmptyListHidesAllAndAFillMaySetTheListUpAnew) {
 }
 
 TEST_F(ScrollTest, GridsAndSidewaysListsStandInLines) {
-  Node view = View();
+  const Node view = View();
   host::ListSetup grid = Rows(20);
   grid.perLine = 3;
   grid.live = 12;
@@ -100,7 +100,7 @@ TEST_F(ScrollTest, GridsAndSidewaysListsStandInLines) {
   EXPECT_NEAR(fifth.y - first.y, -2.1, 1e-9);
   EXPECT_NEAR(fifth.x, 0, 0.81);
 
-  Node strip = View("drag=\"x\"");
+  const Node strip = View("drag=\"x\"");
   host::ListSetup cells = Rows(9);
   cells.sideways = true;
   cells.cellSize = {100, 133};
@@ -115,7 +115,7 @@ TEST_F(ScrollTest, GridsAndSidewaysListsStandInLines) {
 }
 
 TEST_F(ScrollTest, ADragScrollsAndPressesNothing) {
-  Node view = View();
+  const Node view = View();
   view.SetList(Rows(50));
   std::string hook;
   view.Cell(2).SetHook({[&] { hook += '('; }, [&](bool tap) { hook += tap ? ')' : 'x'; }, {}});
@@ -146,7 +146,8 @@ TEST_F(ScrollTest, ADragScrollsAndPressesNothing) {
 }
 
 TEST_F(ScrollTest, AListThatAClickHasBroughtScrollsAtOnce) {
-  Node opener = Show("<Button w=\"400\" h=\"600\"/>"), view;
+  const Node opener = Show("<Button w=\"400\" h=\"600\"/>");
+  Node view;
   opener.OnPress([&] {
     opener.Destroy();
     view = View();
@@ -161,7 +162,7 @@ TEST_F(ScrollTest, AListThatAClickHasBroughtScrollsAtOnce) {
 }
 
 TEST_F(ScrollTest, ADragWhoseListEndsIsNoTap) {
-  Node view = View(), screen = view.Parent();
+  const Node view = View(), screen = view.Parent();
   screen.SetScreenRoot(true);
   view.SetList(Rows(50));
   view.Cell(2).SetHook({[] {}, {}, {}});
@@ -174,7 +175,7 @@ TEST_F(ScrollTest, ADragWhoseListEndsIsNoTap) {
 }
 
 TEST_F(ScrollTest, DirectionsSwitchSeparately) {
-  Node view = View();
+  const Node view = View();
   view.SetList(Rows(50));
   Drag({360, 640}, {500, 640});
   view.SetScrollOn(true, false);
@@ -201,7 +202,7 @@ TEST_F(ScrollTest, TheWheelIsNotCaughtByAStripInsideTheList) {
 }
 
 TEST_F(ScrollTest, WhatIsClippedTakesNoPresses) {
-  Node view = View();
+  const Node view = View();
   view.SetList(Rows(50));
   Press(view.Cell(7));  // just below the edge of the view
   EXPECT_EQ(m_Pressed, "");

@@ -23,7 +23,7 @@ class TemplateTest : protected OwnData, public kit::GameTest {
   host::Node Show(const std::string& text) {
     const std::string name = "Form" + std::to_string(++m_Count);
     data.Write(name + ".xml", text);
-    host::Node shown = host::LoadAssetNow(name).Form.Create(host::FindAny("UILayer"));
+    const host::Node shown = host::LoadAssetNow(name).Form.Create(host::FindAny("UILayer"));
     return shown;
   }
 

@@ -71,7 +71,7 @@ TEST_F(TemplateTest, StylesGiveWhatTheElementLeavesOut) {
   EXPECT_EQ(form.Find("A").Tint(), host::Color::Hex("#F2C14E"));
   EXPECT_EQ(form.Find("C").Size(), (host::Vec2{200, 80}));
   EXPECT_EQ(form.Find("C/Text").Text(), "OK");
-  Node button = form.Find("C");
+  const Node button = form.Find("C");
   button.SetText("Go");
   EXPECT_EQ(form.Find("C/Text").Text(), "Go");
 }
@@ -100,7 +100,7 @@ TEST_F(TemplateTest, InstancesAreTheirOwnAndFormsOutOfSight) {
   EXPECT_EQ(host::NodeCount(), before);
   EXPECT_FALSE(host::FindAny("Cell"));
   EXPECT_EQ(cell.Picture("Icon").Name(), "Sign");
-  Node one = cell.Create(host::FindAny("UILayer")), other = cell.Create();
+  const Node one = cell.Create(host::FindAny("UILayer")), other = cell.Create();
   EXPECT_EQ(one.Find("Icon").Size(), (host::Vec2{40, 30}));
   one.Find("Icon").SetPicture({});
   EXPECT_FALSE(one.Find("Icon").Picture());

@@ -7,7 +7,7 @@ namespace {
 
 class TreeTest : public kit::GameTest {
  protected:
-  Node root = Node::Create("Root");
+  const Node root = Node::Create("Root");
 };
 
 TEST_F(TreeTest, StandsReadyWithItsFixedNodes) {
@@ -39,11 +39,11 @@ TEST_F(TreeTest, FindsByPath) {
 }
 
 TEST_F(TreeTest, WhatIsSoughtMadeOrPutBelowADeadNodeIsDead) {
-  Node gone = Node::Create("Gone", root);
+  const Node gone = Node::Create("Gone", root);
   gone.Destroy();
   const size_t nodes = host::NodeCount();
   const Node list = gone.Find("Frame/List").Child(0);
-  Node row = root.Clone();
+  const Node row = root.Clone();
   row.SetParent(list);
   EXPECT_FALSE(row.Find("Text"));
   EXPECT_FALSE(Node::Create("Mark", list));
@@ -51,7 +51,7 @@ TEST_F(TreeTest, WhatIsSoughtMadeOrPutBelowADeadNodeIsDead) {
 }
 
 TEST_F(TreeTest, FromTheTopSeesActiveNodesOrAll) {
-  Node panel = Node::Create("Panel", root);
+  const Node panel = Node::Create("Panel", root);
   const Node leaf = Node::Create("Leaf", panel);
   panel.SetActive(false);
   EXPECT_FALSE(host::FindActive("Root/Panel/Leaf"));
@@ -63,8 +63,8 @@ TEST_F(TreeTest, FromTheTopSeesActiveNodesOrAll) {
 }
 
 TEST_F(TreeTest, DeadHandlesDoNothing) {
-  Node panel = Node::Create("Panel", root);
-  Node leaf = Node::Create("Leaf", panel);
+  const Node panel = Node::Create("Panel", root);
+  const Node leaf = Node::Create("Leaf", panel);
   const uint64_t id = leaf.Id();
   panel.Destroy();
   panel.Destroy();
@@ -78,7 +78,7 @@ TEST_F(TreeTest, DeadHandlesDoNothing) {
   EXPECT_FALSE(leaf.Clone());
   host::NextFrame();
   for (int i = 0; i < 100; ++i) {
-    Node next = Node::Create("Next", root);
+    const Node next = Node::Create("Next", root);
     EXPECT_NE(next.Id(), id);
     next.Destroy();
   }
@@ -88,7 +88,7 @@ TEST_F(TreeTest, DeadHandlesDoNothing) {
 TEST_F(TreeTest, EachChangeCountsAtOnce) {
   for (const char* name : {"A", "B", "C"}) Node::Create(name, root);
   root.Child(0).Destroy();
-  Node added = Node::Create("D", root);
+  const Node added = Node::Create("D", root);
   EXPECT_EQ(root.ChildCount(), 3);
   EXPECT_EQ(root.Child(0).Name(), "B");
   added.SetName("body");
@@ -107,31 +107,31 @@ TEST_F(TreeTest, SortsByTheNumbersInNames) {
   for (const char* name : {"Cell10", "Cell2", "Head", "Cell1"}) Node::Create(name, root);
   root.SortChildrenByNumber();
   std::string names;
-  for (Node child : root.Children()) names += child.Name() + " ";
+  for (const Node child : root.Children()) names += child.Name() + " ";
   EXPECT_EQ(names, "Head Cell1 Cell2 Cell10 ");
 }
 
 TEST_F(TreeTest, CopiesLookAsTheNodeLooksNow) {
   const Node label = Node::Create("Label", root);
-  Node hidden = Node::Create("Hidden", root);
-  Node(label).SetText("now");
+  const Node hidden = Node::Create("Hidden", root);
+  label.SetText("now");
   hidden.SetActive(false);
   const Node copy = root.Clone();
   EXPECT_FALSE(copy.Parent());
   EXPECT_EQ(copy.Find("Label").Text(), "now");
   EXPECT_FALSE(copy.Find("Hidden").Active());
-  Node(label).SetText("later");
+  label.SetText("later");
   EXPECT_EQ(copy.Find("Label").Text(), "now");
 }
 
 TEST_F(TreeTest, ANodeCantGoBelowItself) {
-  Node inner = Node::Create("Inner", root);
+  const Node inner = Node::Create("Inner", root);
   EXPECT_THROW(root.SetParent(inner), host::GameError);
   EXPECT_EQ(inner.Parent(), root);
 }
 
 TEST_F(TreeTest, ChangesParentInThreeWays) {
-  Node far = Node::Create("Far", root), node = Node::Create("Node", root);
+  const Node far = Node::Create("Far", root), node = Node::Create("Node", root);
   far.SetPos({100, 50});
   far.SetScale(2);
   far.SetTurn(90);
@@ -151,7 +151,7 @@ TEST_F(TreeTest, ChangesParentInThreeWays) {
 }
 
 TEST_F(TreeTest, KnowsTheNearestScreen) {
-  Node screen = Node::Create("Mail", root);
+  const Node screen = Node::Create("Mail", root);
   screen.SetScreenRoot(true);
   const Node leaf = Node::Create("Leaf", Node::Create("Panel", screen));
   EXPECT_EQ(leaf.ScreenRoot(), screen);

@@ -48,8 +48,8 @@ TEST_F(AnchorTest, EachOneNamesAScreenOfTheTable) {
 }
 
 TEST_F(AnchorTest, TheBattleControlsHaveTheirs) {
-  Node controls = host::LoadAssetNow(std::string(UISessionID::BattleUI))
-                      .Form.Create(TheUI().GetSessionRoot(EnumUISessionType::NORMAL));
+  const Node controls = host::LoadAssetNow(std::string(UISessionID::BattleUI))
+                            .Form.Create(TheUI().GetSessionRoot(EnumUISessionType::NORMAL));
   controls.SetName(GetSessionNameByID(UISessionID::BattleUI));
   AnchorSearch search;
   search.Add(UISessionID::BattleUI);

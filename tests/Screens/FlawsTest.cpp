@@ -27,7 +27,7 @@ TEST_F(FlawsTest, EachFlawIsFoundAndNamesItsNode) {
   };
   host::SetLanguage(static_cast<int>(Enum_SystemLanguage::English));
   for (const auto& [element, flaw] : cases) {
-    host::Node shown = Show(R"(<Panel name="Screen" stretch="0 0 0 0"><)" + element + R"( name="It"/></Panel>)");
+    const host::Node shown = Show(R"(<Panel name="Screen" stretch="0 0 0 0"><)" + element + R"( name="It"/></Panel>)");
     if (flaw.empty())
       EXPECT_THAT(FlawsInSight(), testing::IsEmpty());
     else

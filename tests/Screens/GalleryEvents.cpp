@@ -16,7 +16,7 @@ Exhibit Page(std::string_view screen, ENUM_Event type, std::string name = {}, st
   const auto openHub = [type] {
     OpenWindow(EventHomeData{FindActivity(type)->displayType, type});
     Wait(0.5);
-    Node row = TheUI().Return(UISessionID::EventHome)->View().Root.Find("Scroll View");
+    const Node row = TheUI().Return(UISessionID::EventHome)->View().Root.Find("Scroll View");
     const auto& ids = Game().ActivityList;
     const double place = static_cast<double>(std::ranges::find(ids, static_cast<int>(type)) - ids.begin());
     row.SetScrollPos({-std::clamp((place - 2) * 129, 0.0, row.Content().Size().x - row.Size().x), 0});

@@ -355,7 +355,7 @@ TEST_F(HomeTest, ARankingFindsThePlayerUnderAnOldNameAndFillsRowsHalfInSight) {
     Advance(0.6);
     EXPECT_EQ(Find(ranking + "MyDesign/GridImg1").Text(), std::to_string(place));
     EXPECT_EQ(Seen(ranking + "MyDesign/GridImg2"), place == 0);  // "not ranked"
-    Node list = Find(ranking + "Scroll View");
+    const Node list = Find(ranking + "Scroll View");
     list.SetScrollPos({0, 50});
     Advance(0.1);
     for (const int row : {1, 9}) EXPECT_EQ(list.Cell(row).Find("Taken/Name").Text(), "No. " + std::to_string(row));

@@ -99,7 +99,7 @@ TEST_F(PopupTest, ADoubleClickGivesThingsAwayOnce) {
 
 TEST_F(PopupTest, ATipStaysOnTheScreenAndOffItsWidget) {
   for (const double y : {-620., -300., 0., 300., 620.}) {
-    Node widget = Node::Create("Widget", Find("UILayer"));
+    const Node widget = Node::Create("Widget", Find("UILayer"));
     widget.SetSize({100, 100});
     widget.SetPos({0, y});
     Open(NItemData{.cfg = 302000, .obj = widget});

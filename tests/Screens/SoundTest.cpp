@@ -91,7 +91,7 @@ TEST_F(SoundTest, ABattleHearsWhenItsVoicesAreThere) {
 
 TEST_F(SoundTest, AScreensOwnSoundFollowsItsSwitchAndEndsWithTheScreen) {
   m_Sound.SetBoolVolume_BackgroundMusic(0);
-  Node screen = Node::Create("Screen");
+  const Node screen = Node::Create("Screen");
   const auto music = m_Sound.InterfaceSoundEffects(screen, HomeMusic, true, true);
   const auto effect = m_Sound.InterfaceSoundEffects(screen, ButtonSound, false, false);
   Advance(0.1);

@@ -261,7 +261,7 @@ TEST_F(UIManagerTest, ALogoutHidesEachScreenOnceThoughOneClosesAnother) {
 }
 
 TEST_F(UIManagerTest, ATipIsTiedToItsWidgetForOneShowing) {
-  Node widget = Node::Create("Widget");
+  const Node widget = Node::Create("Widget");
   Open(UISessionID::AwardBox);
   m_Ui.TieTip(UISessionID::AwardBox, widget);
   widget.Destroy();

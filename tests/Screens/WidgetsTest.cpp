@@ -17,7 +17,7 @@ class WidgetsTest : public kit::ScreenTest {
 
   LPrefabManager& m_Fill = GetMgr(mgr_name::PrefabManager);
   ObjectPoolManager& m_Pool = GetMgr(mgr_name::ObjPool);
-  Node m_Parent = Node::Create("Parent", Find("UILayer"));
+  const Node m_Parent = Node::Create("Parent", Find("UILayer"));
 };
 
 TEST_F(WidgetsTest, FramesFollowTheQuality) {
@@ -76,12 +76,12 @@ TEST_F(WidgetsTest, AParkedWidgetIsBareAndStandsInTheListOnce) {
   m_Fill.SetItemWithCountByItem(widget, m_Parent, 0, 5, 12, {[&](Node) { ++presses; }, {}});
   const Node effect = Node::Create("Effect", widget.Find("eq"));
   widget.Find("imgBack").SetAlpha(0);
-  Node(widget).SetActive(false);
+  widget.SetActive(false);
   m_Pool.PutObjsInGroup("ItemWithCount", "ItemWithCount", widget);
   m_Pool.PutObjsInGroup("ItemWithCount", "ItemWithCount", widget);
   EXPECT_FALSE(widget.Visible());
 
-  Node again = m_Pool.GetObjsByGroup("ItemWithCount", "ItemWithCount", form);
+  const Node again = m_Pool.GetObjsByGroup("ItemWithCount", "ItemWithCount", form);
   EXPECT_EQ(again, widget);
   EXPECT_NE(m_Pool.GetObjsByGroup("ItemWithCount", "ItemWithCount", form), widget);
   again.SetParent(m_Parent);
@@ -110,7 +110,7 @@ TEST_F(WidgetsTest, TheLastPictureAskedForStays) {
 TEST_F(WidgetsTest, TheComponentCacheServesNoChildThatIsGoneAndDoesNotGrow) {
   ComponentManager& cache = GetMgr(mgr_name::ComMag);
   const Node item = New("Item");
-  Node icon = cache.RewriteFindChild(item, "Body/Icon"), frame = cache.RewriteGetChild(item, 0);
+  const Node icon = cache.RewriteFindChild(item, "Body/Icon"), frame = cache.RewriteGetChild(item, 0);
   icon.SetParent(item);
   const Node other = Node::Create("Icon", item.Find("Body"));
   EXPECT_EQ(cache.RewriteFindChild(item, "Body/Icon"), other);
@@ -146,7 +146,7 @@ TEST_F(WidgetsTest, APoolKeepsOneViewOfANameAndDestroysOnlyWhatIsParked) {
   m_Pool.PutUIInPool("UI", "Shop", other);
   m_Pool.PutObjsInGroup("Item", "Item", widget);
   EXPECT_FALSE(former);
-  Node taken = m_Pool.GetUIFormGroup("UI", "Mail", form);
+  const Node taken = m_Pool.GetUIFormGroup("UI", "Mail", form);
   EXPECT_EQ(taken, view);
   taken.SetParent(m_Parent);
   m_Pool.DestoryAllGroupObj();
@@ -158,7 +158,7 @@ TEST_F(WidgetsTest, APoolKeepsOneViewOfANameAndDestroysOnlyWhatIsParked) {
 
 TEST_F(WidgetsTest, APoolOfOneTemplateHandsOutTheFirstFreeInstance) {
   ActionSliderPool pool(TheUI().m_AssetDic.Form("Item"));
-  Node first = pool.GetObj(), second = pool.GetObj();
+  const Node first = pool.GetObj(), second = pool.GetObj();
   EXPECT_NE(first, second);
   pool.Recover(second);
   EXPECT_EQ(pool.GetObj(), second);
@@ -171,7 +171,7 @@ TEST_F(WidgetsTest, APoolOfOneTemplateHandsOutTheFirstFreeInstance) {
 }
 
 TEST_F(WidgetsTest, APlainCellIsRefilledAndABackgroundGoesBehindIt) {
-  Node cell = New("NPackItem");
+  const Node cell = New("NPackItem");
   cell.Find("Content/imgBack").SetName("imgFrame");
   cell.Find("Content/icon").SetName("imgIcon");
   for (const int count : {5, 1}) {

@@ -12,7 +12,7 @@ constexpr size_t FirstOwnSlot = 5;
 // Gives the hero's power.
 template <typename Hero>
 int64_t AddCard(Node slot, const Hero& hero) {
-  Node card = TheUI().m_AssetDic.Form("StudentsRegisterItem").Create(slot);
+  const Node card = TheUI().m_AssetDic.Form("StudentsRegisterItem").Create(slot);
   card.SetScale(0.7);
   SetStudentsRegisterItem(card, hero.heroId, hero.level, hero.starLevel, hero.qualityLevel);
   card.Find("imgName/TitleText").SetActive(false);  // too small to be read

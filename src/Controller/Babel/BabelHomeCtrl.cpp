@@ -71,7 +71,7 @@ void BabelHomeCtrl::ShowFloor(const LDarkSpaceConfig& floor) {
 }
 
 void BabelHomeCtrl::ShowChest(int look) {
-  Node model = newObjectSetParent(look, m_View.Box);
+  const Node model = newObjectSetParent(look, m_View.Box);
   for (const char* light : {"Effect", "Huan"}) m_View.Box.Find(light).SetTint(model.Find(light).Tint());
   for (const char* half : {"Bottom", "Top"}) m_View.Box.Find(half).SetPicture(model.Find(half).Picture());
   model.Destroy();

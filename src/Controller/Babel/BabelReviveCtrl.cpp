@@ -31,7 +31,7 @@ class BabelReviveCtrl : public Screen<BabelRevivePanel> {
   }
 
   void AddHero(const HeroData& hero) {
-    Node card = NewHeroCard(m_View.Cards, hero);
+    const Node card = NewHeroCard(m_View.Cards, hero);
     card.SetName(std::to_string(hero.id));
     card.Find("But").SetActive(true);
     card.Find("But").OnPress([this, id = hero.id, name = hero.Name] { Offer(id, name); });

@@ -16,10 +16,10 @@ inline std::string ClearTimeText(int seconds) {  // 0:2'5''000
 // Fills a "SquareCard" with a guard or another player's hero, and gives its press area, switched on.
 template <typename Hero>
 Node ShowStranger(Node card, Node parent, const Hero& hero) {
-  Node button = GetMgr(mgr_name::PrefabManager)
-                    .SetSquareCard(card, parent, Game().GetHeroConfigJudgmentWakeByID(hero.heroid()).UIHead,
-                                   hero.level(), hero.fc(), hero.starlevel(), hero.qualitylevel())
-                    .Button;
+  const Node button = GetMgr(mgr_name::PrefabManager)
+                          .SetSquareCard(card, parent, Game().GetHeroConfigJudgmentWakeByID(hero.heroid()).UIHead,
+                                         hero.level(), hero.fc(), hero.starlevel(), hero.qualitylevel())
+                          .Button;
   button.SetActive(true);
   return button;
 }

@@ -59,7 +59,7 @@ class BackpackCtrl : public Screen<BackpackPanel> {
       BackpackTable.push_back(id);
       grid.keys.push_back(std::to_string(id));
     }
-    for (Node part : {m_View.ScrollView, m_View.Filled, m_View.Detail}) part.SetActive(!BackpackTable.empty());
+    for (const Node part : {m_View.ScrollView, m_View.Filled, m_View.Detail}) part.SetActive(!BackpackTable.empty());
     m_View.Empty.SetActive(BackpackTable.empty());
     grid.fill = [this](Node cell, const std::string&, int place) { CreatOneItem(cell, BackpackTable[place - 1]); };
     m_View.ScrollView.SetList(std::move(grid));

@@ -42,7 +42,7 @@ class SelectAwardCtrl : public ItemPopup {
 
   void SetAward(Node row, const ItemCount& choice) {
     const LItemConfig& item = Game().GetItemConfigByID(choice.Id);
-    Node cell = row.Find("Item");
+    const Node cell = row.Find("Item");
     GetMgr(mgr_name::PrefabManager).SetNPackItem(cell, row, 2, item.ItemIcon, item.QualityLevel, choice.Count);
     if (item.Class == item_class::HeroCard)
       cell.OnPress([hero = item.UseGet.value_or(0)] { Introduce(hero); });

@@ -56,10 +56,10 @@ void BalloonGameCtrl::CountDown() {
   m_View.Time_Animator.SetAnimationBool("GameBegins", false);
   m_View.Score.SetText(m_Round.Score);
   m_View.Life.SetText(m_Round.Life);
-  Node countdown = m_Countdown.Create(m_View.Root);
+  const Node countdown = m_Countdown.Create(m_View.Root);
   countdown.Find("Go").SetText(Tid("TID_UI_BalloonGame_Go"));
   PlayTemporarySound(sound::BalloonStart);
-  After(CountdownTime, [this, countdown]() mutable {
+  After(CountdownTime, [this, countdown] {
     countdown.Destroy();
     GameBegins();
   });
@@ -89,13 +89,13 @@ void BalloonGameCtrl::Establish() {
   const auto& band = formula::BalloonBand(m_Round.Seconds);
   const int kind = Roll(1, std::min(band.BalloonKind.size(), Looks.size()));
 
-  Node carrier = m_Carrier.Create(m_View.Lanes[m_LastLane].StartingPoint);
-  Node body = m_Bodies[kind - 1].Create(carrier);
+  const Node carrier = m_Carrier.Create(m_View.Lanes[m_LastLane].StartingPoint);
+  const Node body = m_Bodies[kind - 1].Create(carrier);
   body.SetScale(KindOf(kind).Size);
   body.SetTurn(Roll(1, 180));
   body.Find("ball").SetTurn(-body.Turn());  // its string hangs down
   body.SetHook({[this, carrier, kind] { Pop(carrier, kind); }, {}, {}});
-  carrier.OnFrame([carrier, speed = KindOf(kind).BalloonSpeed * band.Speed](double) mutable {
+  carrier.OnFrame([carrier, speed = KindOf(kind).BalloonSpeed * band.Speed](double) {
     carrier.SetPos({0, carrier.Pos().y + speed});
   });
 }
@@ -109,14 +109,14 @@ void BalloonGameCtrl::Pop(Node carrier, int kind) {
   m_View.Score.SetText(m_Round.Score);
 
   m_Burst.Create(carrier).SetScale(row.Size);
-  Node points = m_Points.Create(carrier);
+  const Node points = m_Points.Create(carrier);
   points.SetScale(0.65);
-  Node number = points.Find("wenben/Kill");
+  const Node number = points.Find("wenben/Kill");
   number.SetText("+" + std::to_string(row.BalloonGrade));
   number.SetOpacity(1);
   number.SetScale(3);  // made for the battle, where words are small
   PlayTemporarySound(Looks[kind - 1].Pop);
-  After(PoppedTime, [carrier]() mutable { carrier.Destroy(); });
+  After(PoppedTime, [carrier] { carrier.Destroy(); });
 }
 
 void BalloonGameCtrl::Miss() {
@@ -148,5 +148,5 @@ void BalloonGameCtrl::ShowResult(const tutorial::BalloonActivitySettleResponse& 
   Game().SetBalloonActivity(settled.ranknum(), settled.maxscore());
   m_View.Root.SetActive(false);
   OpenWindow(BalloonFinishData{m_Round.Hits, settled.ranknum(), settled.rankupnum(), settled.maxscore(),
-                               settled.maxupscore(), [view = m_View.Root]() mutable { view.SetActive(true); }});
+                               settled.maxupscore(), [view = m_View.Root] { view.SetActive(true); }});
 }

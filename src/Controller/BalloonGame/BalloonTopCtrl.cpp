@@ -23,7 +23,7 @@ class BalloonTopCtrl : public RankingCtrl {
     if (hasPlace) return;
     if (data.own && data.own->rank == -1)  // no game today: the record that is held may be yesterday's
       Game().SetBalloonActivity(-1, data.own->rankValue);
-    Game().GetBalloonActivity([score = m_View.MyDesign.Find("Grade/Value")](const BalloonRanks* ranks) mutable {
+    Game().GetBalloonActivity([score = m_View.MyDesign.Find("Grade/Value")](const BalloonRanks* ranks) {
       if (ranks) score.SetText(ranks->plyaerRank.rankValue);
     });
   }

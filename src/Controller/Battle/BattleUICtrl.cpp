@@ -82,10 +82,10 @@ void BattleUICtrl::OnPostLoad() {
   });
   Listen(EVENT_BATTLE_STOP_DONE, [this] {
     m_View.PvETimePraent.SetAnimationOn(false);
-    for (Node text : {m_View.PvETime, m_View.PvPTime}) text.ResetTint();
+    for (const Node text : {m_View.PvETime, m_View.PvPTime}) text.ResetTint();
   });
   Listen(EVENT_BATTLE_NEXT, [this] {
-    for (Node text : {m_View.PvETime, m_View.PvPTime})
+    for (const Node text : {m_View.PvETime, m_View.PvPTime})
       text.SetText(m_FightSeconds > 0 ? SecondsToClockMins(m_FightSeconds) : "00:00");
   });
   Listen(EVENT_BATTLEUI_SHOW, [this](bool show) { m_View.m_Panel.SetActive(show); });
@@ -149,7 +149,7 @@ void BattleUICtrl::StopClock() {
 }
 
 void BattleUICtrl::SetClocks(const std::string& time) {
-  for (Node text : {m_View.PvETime, m_View.PvPTime, m_View.WorldBossTime}) text.SetText(time);
+  for (const Node text : {m_View.PvETime, m_View.PvPTime, m_View.WorldBossTime}) text.SetText(time);
 }
 
 void BattleUICtrl::ShowTime() {
@@ -164,8 +164,8 @@ void BattleUICtrl::ShowTime() {
 // ---- Buttons ----
 
 void BattleUICtrl::SetSettingsButtonByForm() {
-  for (Node look : {m_View.Automatic_State_Open, m_View.Automatic_State_Open_Start, m_View.Automatic_State_Disable,
-                    m_View.Automatic_State_Lock, m_View.StateStart})
+  for (const Node look : {m_View.Automatic_State_Open, m_View.Automatic_State_Open_Start,
+                          m_View.Automatic_State_Disable, m_View.Automatic_State_Lock, m_View.StateStart})
     look.SetOpacity(0);
   if (!m_LevelType) return;
   const LLevelTypeConfig& row = *m_LevelType;
@@ -260,13 +260,13 @@ void BattleUICtrl::BindPausePanel() {
 
 void BattleUICtrl::BindSound(BattleUIPanel::Switch& sound, const char* onLabel, const char* offLabel, bool on,
                              std::function<void(int on)> set) {
-  auto show = [sound, onLabel, offLabel](bool on) mutable {
+  auto show = [sound, onLabel, offLabel](bool on) {
     sound.Text.SetText(Tid(on ? onLabel : offLabel));
     Reveal(sound.Open, on);
     Reveal(sound.Shut, !on);
   };
   show(on);
-  sound.But.OnPress([show, sound, set = std::move(set)]() mutable {
+  sound.But.OnPress([show, sound, set = std::move(set)] {
     const bool now = sound.Open.Opacity() == 0;
     PlaySound(now ? sound::Press : sound::Back);
     set(now);
@@ -316,7 +316,7 @@ void BattleUICtrl::SpreadHeads(bool own) {
 void BattleUICtrl::CreateSlider(int hero, int pos) {
   if (!m_SliderForm) return;
   const int head = HeadOf(hero, pos);  // first: a report may name a hero that the tables lack
-  Node slider = m_SliderForm.Create(m_View.m_ItemPrent);
+  const Node slider = m_SliderForm.Create(m_View.m_ItemPrent);
   slider.InitPos();
   slider.SetPos({slider.Pos().x, IsOwnPlace(pos) ? -37.0 : 35.0});
   slider.Find(IsOwnPlace(pos) ? "Handle/Own" : "Handle/Enemy").SetActive(true);

@@ -94,7 +94,7 @@ void SliderUICtrl::ShiftHead(double target) {
   const double now = m_Head.Parent().Pos().x;
   if (now == target) return;
   const double shift = std::abs(target - now) < 1 ? target : now + (target - now) / 3;
-  for (host::Node part : {m_Head.Parent(), m_IconParent}) part.SetPos({part.Pos().x + shift - now, part.Pos().y});
+  for (const host::Node part : {m_Head.Parent(), m_IconParent}) part.SetPos({part.Pos().x + shift - now, part.Pos().y});
 }
 
 void SliderUICtrl::CreateIcon(int id) {
@@ -120,7 +120,7 @@ void SliderUICtrl::DestroyIcon(int id) {
 void SliderUICtrl::Flash(int id, host::Node parent, double seconds, host::Clock clock) {
   if (!m_IsWorking) return;
   const host::Node flash = TheUI().m_AssetDic.Form(id).Create(parent);
-  m_Flashes.Add(clock, seconds, [flash] { host::Node(flash).Destroy(); });
+  m_Flashes.Add(clock, seconds, [flash] { flash.Destroy(); });
 }
 
 void SliderUICtrl::Over() {

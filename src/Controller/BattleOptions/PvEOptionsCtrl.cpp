@@ -97,7 +97,7 @@ class PvEOptionsCtrl : public Screen<PvEOptionsPanel> {
   }
 
   void SetCorp(const TeamsRecord& preset, int64_t power) {
-    Node entry = AddRow(m_View.CorpList.Child(0), m_View.CorpList, "Corp" + std::to_string(preset.id));
+    const Node entry = AddRow(m_View.CorpList.Child(0), m_View.CorpList, "Corp" + std::to_string(preset.id));
     entry.Find("Name").SetText(preset.teamsName);
     entry.Find("FCText").SetText(Tid("TID_UI_Card_0007"));
     entry.Find("FC").SetText(power);

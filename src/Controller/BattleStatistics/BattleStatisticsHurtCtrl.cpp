@@ -22,7 +22,7 @@ class BattleStatisticsHurtCtrl : public Screen<BattleStatisticsHurtPanel> {
       Close();
     });
     m_View.ReturnBut.OnFrame([icons = m_View.Icons, angle = 0.0](double) mutable {
-      for (Node icon : icons) icon.SetTurn(angle);
+      for (const Node icon : icons) icon.SetTurn(angle);
       angle += 0.3;
     });
 
@@ -34,12 +34,12 @@ class BattleStatisticsHurtCtrl : public Screen<BattleStatisticsHurtPanel> {
     for (const auto& [pos, row] : battle.data) {
       const double value = row.damage + row.addHealth;
       if (IsOwnPlace(pos)) {
-        Node line = m_View.Own[pos - 1];
+        const Node line = m_View.Own[pos - 1];
         AddOwnHero(line.Find("Hero"), row.heroId);
         Fill(line, value, most);
         own.Take(line, value);
       } else if (enemies < m_View.Enemies.size()) {
-        Node line = m_View.Enemies[enemies++];
+        const Node line = m_View.Enemies[enemies++];
         AddEnemy(line.Find("Hero"), row.heroId);
         Fill(line, value, most);
         enemy.Take(line, value);
@@ -64,11 +64,11 @@ class BattleStatisticsHurtCtrl : public Screen<BattleStatisticsHurtPanel> {
     line.SetActive(true);
     line.Find("Value").SetText(IntToText(static_cast<int64_t>(whole)));
     const double target = std::trunc(ShareOf(whole, most) * 100) / 100;
-    Node bar = line.Find("Groove/Fill");
+    const Node bar = line.Find("Groove/Fill");
     bar.SetFill(0);
     Repeat(
         0, 0.01, 50,
-        [bar, target]() mutable {
+        [bar, target] {
           if (bar.Fill() < target) bar.SetFill(bar.Fill() + target / 50);
         },
         host::Clock::Real);

@@ -29,7 +29,7 @@ void ResultScreen::HideSession(const UICommonHandler* handler) {
 
 void ResultScreen::Announce(bool isWon, std::string_view banner, std::string_view caption) {
   PlayTemporarySound(isWon ? sound::ResultWon : sound::ResultLost);
-  Node title = m_View.Banner.Find(isWon ? "Win" : "Lose");
+  const Node title = m_View.Banner.Find(isWon ? "Win" : "Lose");
   title.SetActive(true);
   title.SetText(Tid(banner));
   m_View.Triumph.SetActive(isWon);
@@ -40,7 +40,7 @@ void ResultScreen::Announce(bool isWon, std::string_view banner, std::string_vie
 
 void ResultScreen::AddFact(std::string_view caption, const std::string& value) {
   m_View.Facts.SetActive(true);
-  for (Node fact : m_View.Facts.Children()) {
+  for (const Node fact : m_View.Facts.Children()) {
     if (fact.Active()) continue;
     fact.SetActive(true);
     fact.Find("Caption").SetText(Tid(caption));

@@ -99,7 +99,7 @@ class CardResetCtrl : public Screen<CardResetPanel>, public HeroScreen {
   }
 
   void ListReturns() {
-    for (Node row : m_View.GetItemList.Children())
+    for (const Node row : m_View.GetItemList.Children())
       if (row != m_View.GetItem) row.Destroy();
     for (const ItemInfo& item : m_Shown.ItemList) {
       if (!IsKnownItem(item.Id)) continue;
@@ -113,7 +113,7 @@ class CardResetCtrl : public Screen<CardResetPanel>, public HeroScreen {
   }
 
   void ShowSuccess(bool shown) {
-    for (Node part : {m_View.TopPanle, m_View.Frame}) part.SetActive(!shown);
+    for (const Node part : {m_View.TopPanle, m_View.Frame}) part.SetActive(!shown);
     m_View.Animation.SetActive(shown);
     if (const auto strip = TheUI().Shown(UISessionID::OwnDownCard)) strip->View().Root.SetActive(!shown);
     SetCurrency(Wealth::None, shown ? Wealth::None : Wealth::Gold, shown ? Wealth::None : Wealth::Gem);

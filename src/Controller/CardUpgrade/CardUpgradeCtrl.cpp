@@ -87,9 +87,10 @@ void CardUpgradeCtrl::BindButtons() {
     PlaySound(sound::Tab);
     SetTpye(NewType::Index);
   });
-  for (Node button : {m_View.ResetBut, m_View.SpEQBut}) button.OnPress([this] { Refuse(Tid("TID_Tips_Common_0004")); });
+  for (const Node button : {m_View.ResetBut, m_View.SpEQBut})
+    button.OnPress([this] { Refuse(Tid("TID_Tips_Common_0004")); });
   Reveal(m_View.SpEQBut.Find("UnLock"), true);
-  for (Node close : {m_View.CloseIndex_But, m_View.CloseRoleExp_But, m_View.CloseSkill_But})
+  for (const Node close : {m_View.CloseIndex_But, m_View.CloseRoleExp_But, m_View.CloseSkill_But})
     close.OnPress([this] {
       PlaySound(sound::Press);
       m_Type = NewType::Attribute;

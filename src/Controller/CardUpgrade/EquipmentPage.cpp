@@ -55,7 +55,7 @@ void EquipmentPage::SetSlot(int type, const EquipRecord& piece, bool canRaise) {
   Reveal(widget.Find("BG"), GetFrameLv(piece.qualityLevel) > 0);
   SetSprite(widget.Find("Item/Icon"), Game().GetEquipStarConfigByID(StepKey(piece.equipId, piece.starLevel)).icon);
   Reveal(widget.Find("Lock"), LockedUntil(type).has_value());
-  Node dot = widget.Find("Prompt");
+  const Node dot = widget.Find("Prompt");
   Reveal(dot, canRaise);
   dot.Trigger(canRaise && m_Screen.WasPressed(NewType::Equipment) ? "Throb" : "Still");
 }
@@ -64,7 +64,7 @@ void EquipmentPage::SetGauge(int above) {
   const bool full = above >= PiecesForQuality;
   SetFrame(m_View.Equipment1_7_Exp, "Zhuangbei_da_", Hero().qualityLevel + 1);
   m_View.Equipment1_7_Exp.SetFill(ShareOf(above, PiecesForQuality));
-  Node count = m_View.Equipment1_7.Find("Text2");
+  const Node count = m_View.Equipment1_7.Find("Text2");
   count.SetText(Hero().qualityLevel >= GaugeEndsAt ? "MAX" : OutOf(above, PiecesForQuality));
   count.SetActive(!full);
   m_View.Equipment1_7.Find("Text1").SetActive(!full);

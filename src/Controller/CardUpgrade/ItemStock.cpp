@@ -14,7 +14,7 @@ void ShowAmount(Node text, const std::string& amount, bool lacking) {
 
 void ShowStock(Node frame, Node icon, Node count, int64_t held) {
   const bool none = held < 1;
-  for (Node image : {frame, icon}) image.SetMaterial(none ? "UIGray" : "");
+  for (const Node image : {frame, icon}) image.SetMaterial(none ? "UIGray" : "");
   frame.SetAlpha(none ? 0.7 : 1);
   ShowAmount(count, std::to_string(held), none);
 }

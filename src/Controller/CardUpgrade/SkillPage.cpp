@@ -63,7 +63,7 @@ void SkillPage::SetSkillPanle() {
 void SkillPage::SetSlot(size_t slot, int skillId) {
   const Node widget = m_View.Skills[slot];
   const SkillRecord* held = Hero().FindSkill(skillId);
-  Node button = widget.Find("Button"), icon = widget.Find("Icon/Image"), level = widget.Find("Lv");
+  const Node button = widget.Find("Button"), icon = widget.Find("Icon/Image"), level = widget.Find("Lv");
   button.OnPress({});
   button.ClearHook();
   icon.SetPicture({});
@@ -71,7 +71,7 @@ void SkillPage::SetSlot(size_t slot, int skillId) {
   Reveal(widget.Find("IsUnlock"), skillId && !held);
   level.SetTint(held ? HeldColor : NotHeldColor);
   if (!skillId) {
-    for (Node text : {widget.Find("Name"), level}) text.SetText(Tid("TID_UI_Card_0028"));
+    for (const Node text : {widget.Find("Name"), level}) text.SetText(Tid("TID_UI_Card_0028"));
     return widget.Find("Type").SetText("");
   }
 

@@ -35,8 +35,8 @@ void StarPage::SetStar() {
   for (size_t i = 0; i < MainStatLines; ++i) m_View.StarOldValues[i].SetText(host::ShowNumber(stats[i]));
 
   const bool grows = hero.starLevel < LastStar;
-  for (Node part : {m_View.StarValue_toImage, m_View.StarValue_NewValue, m_View.StarToImage, m_View.StarNewValue,
-                    m_View.StarSkillText})
+  for (const Node part : {m_View.StarValue_toImage, m_View.StarValue_NewValue, m_View.StarToImage, m_View.StarNewValue,
+                          m_View.StarSkillText})
     part.SetActive(grows);
   m_View.Consume_Gold.SetText(grows ? std::to_string(Row().CostMoney) : "");
   if (grows) SetPreview();

@@ -58,7 +58,8 @@ class ChatCtrl : public Screen<ChatPanel> {
     m_View.InputField.SetPlaceholder(Tid("TID_Chat_Placeholder"));
     m_View.ChatBut.OnPress([this] { OpenPanel(); });
     m_View.BGBut.OnPress([this] { ClosePanel(); });
-    for (Node tab : {m_View.PrivateBut, m_View.GuildBut}) tab.OnPress([this] { Refuse(Tid("TID_Tips_Common_0004")); });
+    for (const Node tab : {m_View.PrivateBut, m_View.GuildBut})
+      tab.OnPress([this] { Refuse(Tid("TID_Tips_Common_0004")); });
     m_View.SendBut.OnPress([this] { Game().GetLUpgradeConfigUnlock(feature::Chat, [this] { SendLine(); }); });
     Listen(EVENT_CHATDATA_UPDATE, [this](const ChatMessage& line) { OnLine(line); });
   }

@@ -162,7 +162,7 @@ class CleanEventCtr : public WithRewardSlots<Screen<CleanEventPanel>> {
     chosen.Card.GlideTo(chosen.ListCard, GlideSeconds, host::Clock::Game);
     ClosestSquareCardPoint();
     After(GlideSeconds, [this, card = chosen.Card] {
-      Node slot = card.Parent().Parent();
+      const Node slot = card.Parent().Parent();
       std::erase_if(m_Chosen, [card](const Chosen& each) { return each.Card == card; });
       ReturnWidget(card);
       slot.Destroy();

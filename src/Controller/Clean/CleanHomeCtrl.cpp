@@ -25,7 +25,7 @@ constexpr int Qualities = 5;
 
 void ShowLook(Node entry, const LZCleanerEventConfig& row) {
   for (int quality = 1; quality <= Qualities; ++quality) {
-    Node frame = entry.Find("Quality" + std::to_string(quality));
+    const Node frame = entry.Find("Quality" + std::to_string(quality));
     frame.Find("Title").SetText(Tid(row.EventName));
     if (row.EventLevel >= 1 && row.EventLevel <= Qualities) frame.SetActive(quality == row.EventLevel);
   }

@@ -54,7 +54,7 @@ class CorpsPresetCtrl : public Screen<CorpsPresetPanel> {
   }
 
   static void ShowFilled(Node row, bool isFilled) {
-    for (Node part : row.Find("Corp").Children()) part.SetActive((part.Name() != "BG") == isFilled);
+    for (const Node part : row.Find("Corp").Children()) part.SetActive((part.Name() != "BG") == isFilled);
     row.Find("YouImg").SetActive(isFilled);
     row.Find("WuImg").SetActive(!isFilled);
   }

@@ -128,7 +128,7 @@ class CrownArenaHomeCtrl : public TeamScreen<CrownArenaHomePanel> {
     Game().AddListItem(cell, key, RowsInView);
     const RankRecord& entry = m_Rows[site - 1];
     const bool isListed = site > m_Leaders, isOwn = entry.roleId == Game().GetOwnId();
-    Node row = cell.Find("Body");
+    const Node row = cell.Find("Body");
     row.SetPos({site % 2 ? -ZigZag : ZigZag, 0});
     ShowRankedPlayer(row, entry, Tid("TID_UI_Crown_DefenceOf"));
     row.Find("GridImg/Text").SetText(CrownRankText(entry.rank));

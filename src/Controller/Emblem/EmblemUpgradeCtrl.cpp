@@ -69,8 +69,8 @@ class EmblemUpgradeCtrl : public EmblemScreen {
     const bool forLevel = Game().UpState == Tab::Level;
     SetBut1(m_View.UpgradeBtn, forLevel);
     SetBut1(m_View.UpStarBtn, !forLevel);
-    for (Node part : {m_View.ProFrame, m_View.UpgradeGoBtn}) part.SetActive(forLevel);
-    for (Node part : {m_View.ProFrame1, m_View.UpStarGoBtn}) part.SetActive(!forLevel);
+    for (const Node part : {m_View.ProFrame, m_View.UpgradeGoBtn}) part.SetActive(forLevel);
+    for (const Node part : {m_View.ProFrame1, m_View.UpStarGoBtn}) part.SetActive(!forLevel);
     ShowEmblem(m_View.Frame, hero->Card_Pic, &m_Worn);
     ListEmblems([&](const TattooRecord& emblem) {
       return forLevel || formula::ServesForNextStar(GradeOf(emblem), GradeOf(m_Worn));

@@ -27,7 +27,7 @@ class EmblemUpgradeFinishCtrl : public GearResult {
 
  private:
   void AddEffects(const EmblemUpgradeFinishData& data) const {
-    Node area = m_View.Root.Find("Effects");
+    const Node area = m_View.Root.Find("Effects");
     size_t place = 0;
     for (const TattooSkillEffect& effect : EffectsOf(data.oldData)) {
       const std::optional<double> before = AttributeOf(data.oldData, effect.ID);

@@ -12,7 +12,7 @@
 void AquipmentUpgradeCtrl::Start(const Piece& piece) {
   Type = piece.Type;
   Open(m_View.MaterialsDown, "MaterialsOpen", true);
-  for (Node button : {m_View.MaterialsLeftBut, m_View.MaterialsRightBut}) button.SetActive(true);
+  for (const Node button : {m_View.MaterialsLeftBut, m_View.MaterialsRightBut}) button.SetActive(true);
   m_View.MaterialsMiddleBut.SetActive(false);
   m_View.MaterialsLeftBut.OnPress([this] { Fill(); });
   m_View.MaterialsRightBut.OnPress([this] { Confirm(); });
@@ -44,7 +44,7 @@ void AquipmentUpgradeCtrl::SetMaterials(const MaterialList& chosen) {
 // Item 0 is none.
 void AquipmentUpgradeCtrl::SetOneMaterial(Node place, int itemId) {
   place.Find("ItemWithCount").SetActive(false);
-  Node widget = place.Find("Material"), filled = widget.Find("Filled");
+  const Node widget = place.Find("Material"), filled = widget.Find("Filled");
   widget.SetActive(true);
   widget.Find("Empty").SetActive(!itemId);
   filled.SetActive(itemId != 0);

@@ -40,7 +40,7 @@ std::string Bonus(const EquipAttribute& attribute, int level, const Piece& piece
 void ShowLine(CardUpgradePanel::PieceLine& line, const std::string& now, const std::optional<std::string>& then = {}) {
   line.OldValue.SetText(now);
   line.NewValue.SetText(then.value_or(""));
-  for (Node part : {line.ToImage, line.NewValue}) part.SetActive(then.has_value());
+  for (const Node part : {line.ToImage, line.NewValue}) part.SetActive(then.has_value());
 }
 
 }  // namespace
@@ -56,7 +56,7 @@ const LCostConfig& Piece::NextLevel() const { return Game().GetLCostConfig(Quali
 
 void EquipmentSheet::Open(Node sheet, const char* motion, bool withExperience) {
   if (!sheet.Active()) m_View.Root.Trigger(motion);
-  for (Node each : {m_View.UpDown, m_View.MaterialsDown, m_View.AccessoryUpDown}) each.SetActive(each == sheet);
+  for (const Node each : {m_View.UpDown, m_View.MaterialsDown, m_View.AccessoryUpDown}) each.SetActive(each == sheet);
   Reveal(m_View.ED_EXP, withExperience);
 }
 

@@ -37,7 +37,7 @@ void QualityUpgradeCtrl::Raise(const Piece& piece) {
 void EQualityUpgradeCtrl::Start(const Piece& piece) {
   Open(m_View.MaterialsDown, "MaterialsOpen");
   TheGuide().CheckGuideForce(Trigger::Ready, "EquipmentUp");  // the sheet is no screen, and has a name of its own
-  for (Node button : {m_View.MaterialsLeftBut, m_View.MaterialsRightBut}) button.SetActive(false);
+  for (const Node button : {m_View.MaterialsLeftBut, m_View.MaterialsRightBut}) button.SetActive(false);
   m_View.MaterialsMiddleBut.SetActive(true);
   ShowNextQuality(piece);
   ShowAmount(m_View.MaterialsGold, std::to_string(piece.Quality.QualityCost),
@@ -50,9 +50,9 @@ void EQualityUpgradeCtrl::Start(const Piece& piece) {
 
 void EQualityUpgradeCtrl::SetMaterial(Node place, const ItemCost* cost) {
   place.Find("Material").SetActive(false);
-  Node widget = place.Find("ItemWithCount");
+  const Node widget = place.Find("ItemWithCount");
   widget.SetActive(true);
-  Node frame = widget.Find("imgBack"), icon = widget.Find("eq/Item"), count = widget.Find("Text");
+  const Node frame = widget.Find("imgBack"), icon = widget.Find("eq/Item"), count = widget.Find("Text");
   for (const Node part : {icon, count}) Reveal(part, cost != nullptr);
   frame.ResetPicture();
   if (!cost) return widget.Find("Button").OnPress({});

@@ -32,7 +32,7 @@ class SelectMaterialCtrl : public Screen<SelectMaterialPanel> {
     const formula::AccessoryGain now = Gain();
     Preset = now.Level;
     m_View.OldLevel.SetText(LevelText(now.Level));
-    for (Node bar : {m_View.NewEXP, m_View.AddEXP}) bar.SetFill(ShareOf(now.Exp, now.Need));
+    for (const Node bar : {m_View.NewEXP, m_View.AddEXP}) bar.SetFill(ShareOf(now.Exp, now.Need));
     for (const int unit : Data<SelectMaterialData>().Chosen.value_or(std::vector<int>())) Place(unit);
     SetMatters();
     SetExpSpill();
@@ -111,7 +111,7 @@ class SelectMaterialCtrl : public Screen<SelectMaterialPanel> {
     if (NewMaterial.size() == formula::AccessoryGain::MostUnits) return;
     PlaySound(sound::Press);
     Lock();
-    Node widget = Place(item);
+    const Node widget = Place(item);
     widget.SetWorldPos(HomeOf(item).WorldPos());
     widget.GlideTo(widget.Parent(), Flight, host::Clock::Game);
     SetExpSpill();
@@ -123,7 +123,7 @@ class SelectMaterialCtrl : public Screen<SelectMaterialPanel> {
     if (place == std::ssize(m_Widgets)) return;
     Lock();
     widget.GlideTo(HomeOf(NewMaterial[place]), Flight, host::Clock::Game);
-    After(Pause, [widget]() mutable { widget.Destroy(); });
+    After(Pause, [widget] { widget.Destroy(); });
     NewMaterial.erase(NewMaterial.begin() + place);
     m_Widgets.erase(m_Widgets.begin() + place);
     for (size_t i = place; i < m_Widgets.size(); ++i) {
@@ -161,7 +161,7 @@ class SelectMaterialCtrl : public Screen<SelectMaterialPanel> {
     if (gain.Level == before) return settle();
     // Over a border between levels the bar runs to its end, and goes on from the other one.
     const bool up = gain.Level > before;
-    for (Node part : {m_View.Arrow, m_View.NewLevel}) part.SetActive(up);
+    for (const Node part : {m_View.Arrow, m_View.NewLevel}) part.SetActive(up);
     ShowValueImg = up ? 1 : 0;
     Timer.Once(host::Clock::Game, Pause, [this, up, settle] {
       m_View.AddEXP.SetFill(up ? 0 : 1);

@@ -36,7 +36,7 @@ class AccumulateSignInCtrl : public RewardListPage<> {
     if (place >= m_Rows.size()) return;
     m_Rows[place].State = RewardRow::Covered;
     m_Rows[place].Caption = Tid("TID_Button_Common_0016");
-    Node cell = m_View.Scroll.Cell(static_cast<int>(place) + 1);
+    const Node cell = m_View.Scroll.Cell(static_cast<int>(place) + 1);
     cell.Find("ReceiveBut").SetActive(false);
     cell.Find("ItemList/Scroll view").DestroyChildren();
     DrawRewardRow(cell, m_Rows[place], OwnItem);

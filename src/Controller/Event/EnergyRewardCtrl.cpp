@@ -20,7 +20,7 @@ class EnergyRewardCtrl : public EventPage<EnergyRewardPanel> {
 
   void Draw() override {
     m_View.TaskContent.DestroyChildren();
-    for (Node chest : m_View.AwardContent.Children())
+    for (const Node chest : m_View.AwardContent.Children())
       if (chest != m_View.AwardItem) chest.Destroy();
 
     const std::vector<int> chestIds = m_Params["RewardList"].Numbers();
@@ -41,7 +41,7 @@ class EnergyRewardCtrl : public EventPage<EnergyRewardPanel> {
     std::string title = Tid(task.title, task.targetNeed);
     if (!isMet) title += host::Format(" (%d/%d)", task.step, task.targetNeed);
     const std::vector<ServerJson> awards = ServerJson(task.awardStr).List();
-    Node row = TheUI().m_AssetDic.Form(isMet ? "RewardItemFinish" : "RewardItem").Create(m_View.TaskContent);
+    const Node row = TheUI().m_AssetDic.Form(isMet ? "RewardItemFinish" : "RewardItem").Create(m_View.TaskContent);
     row.SetName(std::to_string(task.missionId));
     row.Find("Title/Name").SetText(title);
     if (!awards.empty()) row.Find("Get").SetText(Tid("TID_UI_EnergyReward_Gives", awards.back().At(2).Number()));
@@ -58,7 +58,7 @@ class EnergyRewardCtrl : public EventPage<EnergyRewardPanel> {
     const double way = std::max(1.0, static_cast<double>(mission.targetNeed) - before);
     chest.Find("Percentage").SetFill(isReached ? 1 : (static_cast<double>(mission.step) - before) / way);
     for (const ItemInfo& item : RewardsOf(mission)) {
-      Node button = AddItem(chest.Find("ItemPoint"), item).Button;
+      const Node button = AddItem(chest.Find("ItemPoint"), item).Button;
       if (mission.status != mission_status::Claimable) continue;
       button.ClearHook();
       button.OnPress([this, chest, id = mission.missionId] { OpenChest(chest, id); });

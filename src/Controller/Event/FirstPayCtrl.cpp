@@ -19,7 +19,7 @@ class FirstPayCtrl : public OfferPage<FirstPayPanel> {
     m_View.Title.SetText(m_Params["Tips2"].Text());
     m_View.Tips.SetText(m_Params["Tips3"].Text());
     int number = 0;
-    for (Node card : m_View.CheckBtn) {
+    for (const Node card : m_View.CheckBtn) {
       const int hero = m_Params["Hero" + std::to_string(++number)].Number();
       card.SetActive(hero != 0 && host::Guard([&] { ShowHero(card, hero); }));
     }

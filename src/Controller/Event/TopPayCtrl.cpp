@@ -29,7 +29,7 @@ class TopPayCtrl : public EventPage<TopPayPanel> {
   }
 
   void Draw() override {
-    for (Node row : m_View.Content.Children())
+    for (const Node row : m_View.Content.Children())
       if (row != m_View.EventItem) row.Destroy();
     const auto ranks = DetailsAs<RechargeRanks>();
     for (const RankRecord& holder : ranks.rankList) SetRankList(holder);

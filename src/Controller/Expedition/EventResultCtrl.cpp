@@ -82,7 +82,7 @@ class EventResultCtrl : public WithRewardSlots<Screen<EventResultPanel>> {
   }
 
   void ShowCondition(int type, int value) {
-    Node icon = m_View.Wished.Find("Icon");
+    const Node icon = m_View.Wished.Find("Icon");
     if (type == wish::Category && value >= 1 && value <= 3) SetSprite(icon, CategoryIcons + value);
     if (type == wish::Sex) icon.SetPicture(TheUI().m_AssetDic.Picture(value == 1 ? "icon_yuan_nan" : "icon_yuan_nv"));
     if (type == wish::Hero) SetSprite(icon, Game().GetHeroConfigJudgmentWakeByID(value).UIHead);

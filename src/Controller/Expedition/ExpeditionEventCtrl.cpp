@@ -102,7 +102,7 @@ class ExpeditionEventCtrl : public WithRewardSlots<TeamScreen<ExpeditionEventPan
   void ShowPlace() {
     m_View.MapName.SetText(InOwnLanguage(Battle().backgroundname()));
     GetMgr(mgr_name::ResManager)
-        .GetSpriteByID(Battle().backgroundres(), [scene = m_View.Scene](const host::Sprite& picture) mutable {
+        .GetSpriteByID(Battle().backgroundres(), [scene = m_View.Scene](const host::Sprite& picture) {
           scene.SetPicture(picture);
           scene.SetActive(true);
         });
@@ -113,7 +113,7 @@ class ExpeditionEventCtrl : public WithRewardSlots<TeamScreen<ExpeditionEventPan
     using host::Color;
     int place = 0;
     for (const host::Json& tag : ListIn(Battle().battleeventtag())) {
-      Node slot = m_View.Tags.Child(place++);
+      const Node slot = m_View.Tags.Child(place++);
       if (!slot) return;
       slot.SetActive(true);
       slot.Find("Text").SetText(InOwnLanguage(host::TextOf(tag, "TagText")));

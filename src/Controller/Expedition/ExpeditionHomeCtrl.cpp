@@ -99,7 +99,8 @@ class ExpeditionHomeCtrl : public Screen<ExpeditionHomePanel> {
     const LZCleanerEventConfig& row = Game().GetZCleanerEventConfigByID(instruction.id());
     const int state = instruction.eventstate();
     const bool isSmall = state == event_state::Idle || row.EventType == board::Battle;
-    Node pin = AddRow(isSmall ? m_View.Small : m_View.Large, m_View.Map, std::to_string(instruction.eventnumber()));
+    const Node pin =
+        AddRow(isSmall ? m_View.Small : m_View.Large, m_View.Map, std::to_string(instruction.eventnumber()));
     if (!isSmall) {
       pin.Find("Countdown").SetActive(state == event_state::UnderWay && row.EventType == board::Timed);
       pin.Find("Over").SetActive(state == event_state::Finished || state == event_state::Over);

@@ -28,12 +28,12 @@ class ExpeditionStageRewardCtrl : public Screen<ExpeditionStageRewardPanel> {
  private:
   void AddQuest(const tutorial::ZCleanerQuestInfo& quest, int level) {
     const LZCleanerQuestConfig& cfg = Game().GetZCleanerQuestConfigByID(quest.questid());
-    Node row = TheUI().m_AssetDic.Form("ExpeditionStageRewardItem").Create(m_View.Content);
+    const Node row = TheUI().m_AssetDic.Form("ExpeditionStageRewardItem").Create(m_View.Content);
     row.SetName(std::to_string(cfg.Id));
     row.Find("textTit1").SetText(Tid(cfg.QuestName));
     row.Find("textTit2").SetText(Tid("TID_UI_ZCleaner_0003", std::min(quest.step(), cfg.Condition), cfg.Condition));
     for (const ItemInfo& award : AwardItems(cfg.AwardBox, level)) AddItem(row.Find("Items"), award);
-    Node button = row.Find("Button");
+    const Node button = row.Find("Button");
     const bool isReached = quest.step() >= cfg.Condition;
     ShowClaim(button, quest.istake(), isReached);
     if (isReached && !quest.istake()) button.OnPress([this, button, id = cfg.Id] { Take(button, id); });
@@ -47,7 +47,7 @@ class ExpeditionStageRewardCtrl : public Screen<ExpeditionStageRewardPanel> {
         request,
         [button](const auto& answer) {
           ShowClaim(button, true, true);
-          Node(button).OnPress({});
+          button.OnPress({});
           ShowAwards(answer.item());
         },
         IfLost([this] {

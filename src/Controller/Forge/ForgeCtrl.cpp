@@ -129,7 +129,7 @@ void ForgeCtrl::SetSlotPre(Node row, Slot slot, const tutorial::SmeltSlotInfo& i
     OnTap(Show(row, Working), [this, slot, blueprint = info.blueprintid()] { OfferSpeedUp(slot, blueprint); });
     CountDown(row, slot, info.sconds());
   }
-  Node area = row.Find("HeroArea");
+  const Node area = row.Find("HeroArea");
   area.SetActive(true);
   for (const auto& [id, hero] : Game().GetSaveHeroList()) {
     const auto place = std::ranges::find(info.heroidlist(), hero->id) - info.heroidlist().begin();
@@ -149,14 +149,13 @@ void ForgeCtrl::ShowFinished(Node row, Slot slot) {
 void ForgeCtrl::CountDown(Node row, Slot slot, int seconds) {
   Countdown& countdown = m_Countdowns[slot];
   countdown.Left = seconds;
-  Node text = row.Find("State/Time");
+  const Node text = row.Find("State/Time");
   text.SetActive(true);
   text.SetText(SecondsToClock(seconds));
-  countdown.Timer.Repeat(host::Clock::Game, 0.04, 1, seconds + 1,
-                         [this, row, slot, text, &left = countdown.Left]() mutable {
-                           if (left == 0) return ShowFinished(row, slot);
-                           text.SetText(SecondsToClock(static_cast<double>(left--)));
-                         });
+  countdown.Timer.Repeat(host::Clock::Game, 0.04, 1, seconds + 1, [this, row, slot, text, &left = countdown.Left] {
+    if (left == 0) return ShowFinished(row, slot);
+    text.SetText(SecondsToClock(static_cast<double>(left--)));
+  });
 }
 
 // ---- What the player does with them ----

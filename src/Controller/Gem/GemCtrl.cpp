@@ -98,7 +98,7 @@ void GemCtrl::MarkShape(int shape) {
 void GemCtrl::ListSets() {
   m_View.Sets.DestroyChildren();
   for (const LNuclearSetConfig& set : Game().GetLNuclearSetConfig()) {
-    Node item = AddRow(m_View.SetItem, m_View.Sets, std::to_string(set.Id));
+    const Node item = AddRow(m_View.SetItem, m_View.Sets, std::to_string(set.Id));
     SetSprite(item.Find("Icon"), set.NuclearSetIcon);
     item.Find("Name").SetText(Tid(set.NuclearSetName));
     ShowSetLines(item, set.Id);
@@ -117,7 +117,7 @@ void GemCtrl::PickSet(int set) {
 
 void GemCtrl::ShowSetList(bool shown) {
   m_View.SetList.SetActive(shown);
-  for (Node part : {m_View.List, m_View.SetTitle, m_View.ReturnBut}) part.SetActive(!shown);
+  for (const Node part : {m_View.List, m_View.SetTitle, m_View.ReturnBut}) part.SetActive(!shown);
 }
 
 void GemCtrl::ListGems(int shape, int set) {

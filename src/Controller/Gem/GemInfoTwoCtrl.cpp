@@ -20,7 +20,7 @@ class GemInfoTwoCtrl : public GemDetail {
         if (is_shown) Close();
       });
     });
-    Node background = m_View.Root.Find("BGButton");
+    const Node background = m_View.Root.Find("BGButton");
     background.SetActive(true);
     background.OnPress([this] { Close(); });
   }

@@ -18,7 +18,7 @@ class GemPokedexCtrl : public Screen<GemPokedexPlane> {
   void OnPostLoad() override {
     CloseGearPopupOn(m_View.BGBut, GetSessionId());
     for (int id = 1; const LNuclearSetConfig* set = Game().GetLNuclearSetConfig().Find(id); ++id) {
-      Node entry = AddRow(m_View.GemSetItem, m_View.Content, std::to_string(id));
+      const Node entry = AddRow(m_View.GemSetItem, m_View.Content, std::to_string(id));
       entry.Find("Name").SetText(Tid(set->NuclearSetName));
       SetSprite(entry.Find("Icon"), set->NuclearSetIcon);
       entry.OnPress([this, id] { OpenAbove(GemPokedexInfoData{id}); });

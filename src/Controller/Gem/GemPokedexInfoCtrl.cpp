@@ -21,7 +21,7 @@ class GemPokedexInfoCtrl : public Screen<GemPokedexInfoPlane> {
     m_View.ProText.SetText(Tid(set.NuclearSetName));
     ShowSetLines(m_View.Frame, set.Id);
     for (int i = 0; i < GemSlots::Shapes; ++i) {
-      Node button = m_View.Branches.Child(i);
+      const Node button = m_View.Branches.Child(i);
       SetSprite(button.Find("Icon"), set.SetDictionary.BranchIcon.at(i));
       button.OnPress([this, &set, i] { ShowBranch(set.SetDictionary, i); });
     }

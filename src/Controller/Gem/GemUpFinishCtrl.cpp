@@ -37,9 +37,9 @@ class GemUpFinishCtrl : public GearResult {
   }
 
   void Flash(Node line) {
-    Node mark = line.Find("New");
+    const Node mark = line.Find("New");
     mark.SetActive(true);
-    const auto sweep = [mark]() mutable { mark.Trigger("changed"); };
+    const auto sweep = [mark] { mark.Trigger("changed"); };
     After(1, sweep, host::Clock::Real);
   }
 };

@@ -71,7 +71,7 @@ void GuideMarks::Show(const LGuideStepConfig& step, Node anchor, std::function<v
 }
 
 void GuideMarks::ClearRes() {
-  for (Node made : {m_Mask, m_Catcher, m_Ring, m_Finger, m_Bubble, m_Flash}) made.Destroy();
+  for (const Node made : {m_Mask, m_Catcher, m_Ring, m_Finger, m_Bubble, m_Flash}) made.Destroy();
   std::exchange(m_Raised, {}).ClearSortOrder();
   OnEVENT_UNIQUESKILL_START.Remove();
   m_FlashTimer.Cancel();
@@ -125,7 +125,7 @@ void GuideMarks::ProcessBubble(const GuideBubble& words) {
   m_Bubble = MakeMark(words.ResID, BubbleOrder);
   if (!m_Bubble) return;
   host::Guard([&] { FillBubble(m_Bubble, words); });
-  for (Node hint : m_Bubble.FindAll("More"))
+  for (const Node hint : m_Bubble.FindAll("More"))
     hint.SetActive(m_Step->Finish.ID == static_cast<int>(Finish::BackgroundTap));
   BubbleAniFinish = false;
   m_Bubble.OnAnimationEnd([this] { BubbleAniFinish = true; });
@@ -135,7 +135,7 @@ void GuideMarks::ProcessBubble(const GuideBubble& words) {
 void GuideMarks::Follow() {
   if (!m_BtnObj) return;
   const bool isInSight = m_BtnObj.Visible() && (IsLocked() || !anchor::IsCovered(m_BtnObj));
-  for (Node mark : {m_Ring, m_Finger, m_Bubble}) mark.SetActive(isInSight);
+  for (const Node mark : {m_Ring, m_Finger, m_Bubble}) mark.SetActive(isInSight);
   if (m_Ring) PlaceRing(m_Ring);
   if (m_Finger) PlaceFinger();
   if (m_Bubble) PlaceBubble();

@@ -48,14 +48,14 @@ void HomeCtrl::ShowBannerPicture() {
 }
 
 void HomeCtrl::ShowBannerPrompt() {
-  Node prompt = m_View.Event.Find("Prompt");
+  const Node prompt = m_View.Event.Find("Prompt");
   prompt.SetActive(false);
   const auto* activities = Game().GetActivityTotalInfo();
   if (!activities || Game().GetLUpgradeConfigUnlockBool(feature::Events)) return;
   for (const ActivityListEntry& activity : *activities) {
     if (activity.displayType != event_tab::LimitedTime) continue;
     if (TypeOf(activity) == ENUM_Event::ActivityEnergyReward) {
-      Game().SendActivityTotalInfoByEnum(TypeOf(activity), activity.activityId, [prompt, activity]() mutable {
+      Game().SendActivityTotalInfoByEnum(TypeOf(activity), activity.activityId, [prompt, activity] {
         if (HasRedDot(activity)) prompt.SetActive(true);
       });
     } else if (activity.activityGetRewardState == 1) {

@@ -178,7 +178,7 @@ void HomeCtrl::ShowLocks() {
   for (const auto& [button, feature] :
        {std::pair(m_View.ForgeBut, feature::Alchemy), std::pair(m_View.ExpeditionBut, feature::Trials),
         std::pair(m_View.FatoryBut, feature::Workshop)}) {
-    Node lock = button.Find("Lock");
+    const Node lock = button.Find("Lock");
     lock.SetActive(Game().GetLUpgradeConfigUnlockBool(feature));
     lock.Find("Text").SetText(Tid("TID_UI_Common_0101", Game().GetLUpgradeConfigUnlockLv(feature).value_or(0)));
   }

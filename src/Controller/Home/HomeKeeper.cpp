@@ -34,7 +34,7 @@ void HomeCtrl::Say() {
   m_View.TalkText.SetText(Tid(line.text));
   m_View.TalkStart.SetActive(line.typevalue == Offer);
   if (line.typevalue == Offer) {
-    Node slot = m_View.TalkStart.Find("Icon");
+    const Node slot = m_View.TalkStart.Find("Icon");
     slot.DestroyChildren();
     if (const int icon = line.data->OpenSystemIcon.value_or(0)) TheUI().m_AssetDic.Create(icon, slot);
     OnTap(m_View.TalkStart, [guide = line.Id, this] {

@@ -17,7 +17,7 @@ Node HubListCtrl::ShowPlace(const std::string& name, int feature, bool alwaysLoc
   const Node place = m_View.Content.Find(name);
   place.Find("Row/Title").SetText(Tid(texts + "_TitleCH_" + name));
   place.Find("Row/Des").SetText(Tid(texts + "_Des_" + name));
-  Node lock = place.Find("Row/Lock");
+  const Node lock = place.Find("Row/Lock");
   lock.SetActive(alwaysLocked || data.GetLUpgradeConfigUnlockBool(feature));
   lock.Find("Text").SetText(Tid("TID_UI_Common_0101", data.GetLUpgradeConfigUnlockLv(feature).value_or(0)));
   return place;

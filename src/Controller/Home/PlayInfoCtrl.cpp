@@ -43,9 +43,9 @@ void PlayInfoCtrl::OnPostLoad() {
   m_View.NewName.SetInputLimit(LongestName);
   OnTap(m_View.RandomBut, [this] { RandomName(); });
   OnTap(m_View.NameConfirmBut, [this] { ChangeName(); });
-  for (Node back : {m_View.NameCancelBut, m_View.HeadBackBut, m_View.HeadConfirmBut, m_View.SystemConfirmBut})
+  for (const Node back : {m_View.NameCancelBut, m_View.HeadBackBut, m_View.HeadConfirmBut, m_View.SystemConfirmBut})
     OnTap(back, [this] { ShowInfo(); });
-  for (Node leave : {m_View.LeaveBut, m_View.SystemLeaveBut})
+  for (const Node leave : {m_View.LeaveBut, m_View.SystemLeaveBut})
     OnTap(leave, [] {
       PlaySound(sound::Tab);
       Game().LeaveGame();
@@ -54,7 +54,7 @@ void PlayInfoCtrl::OnPostLoad() {
 }
 
 void PlayInfoCtrl::ShowPanel(Node panel, std::string_view titleId) {
-  for (Node other : {m_View.InfoPanel, m_View.NameSetPanel, m_View.HeadSetPanel, m_View.SystemSetPanel})
+  for (const Node other : {m_View.InfoPanel, m_View.NameSetPanel, m_View.HeadSetPanel, m_View.SystemSetPanel})
     other.SetActive(other == panel);
   m_View.Title.SetText(Tid(titleId));
 }
@@ -140,7 +140,7 @@ void PlayInfoCtrl::ShowHeads(const std::vector<int>& owned) {
   double scroll = 0;
   for (size_t i = 0; i < rows.size(); ++i) {
     const LHeadSetConfig& row = *rows[i];
-    Node head = AddRow(form, content, std::to_string(row.HeadId));
+    const Node head = AddRow(form, content, std::to_string(row.HeadId));
     head.Find("Icon").SetPicture(TheUI().m_AssetDic.Picture(row.HeadResID));
     const bool isOwn = row.HeadId == Game().GetOwnIconID();
     head.Find("Chosen").SetActive(isOwn);

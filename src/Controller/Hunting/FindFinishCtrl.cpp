@@ -47,7 +47,7 @@ class FindFinishCtrl : public Screen<FindFinishPanel> {
         .SetText(Tid("TID_UI_Common_Remark", ShownName(raid.nickname()), "Lv." + std::to_string(raid.rolelevel())));
     const std::vector<ItemInfo> taken = KnownItems(ItemInfos(raid.robitemlist()));
     for (size_t i = 0; i < std::min<size_t>(taken.size(), 2); ++i) {
-      Node place = row.Find("Reward" + std::to_string(i + 1));
+      const Node place = row.Find("Reward" + std::to_string(i + 1));
       place.SetActive(true);
       place.Find("Text").SetText(taken[i].Count);
       AddItemWithoutCount(place.Find("Icon"), taken[i].Id, {.istop = true, .lenth = 10});

@@ -41,7 +41,7 @@ class EventLvChooseCtrl : public Screen<EventLvChoosePanel> {
   void AddDifficulty(const MaterialDungeon& dungeon, int number) {
     const LLevelConfig& level = Game().GetLevelConfigByID(dungeon.dungeonId);
     if (number == 1) m_View.CombatConsumeNumber.SetText(level.EnterCost + level.WinCost);
-    Node row = AddRow(m_View.LvItemPre, m_View.ScrollViewContent, "LvItemPre" + std::to_string(number));
+    const Node row = AddRow(m_View.LvItemPre, m_View.ScrollViewContent, "LvItemPre" + std::to_string(number));
     SetSprite(row.Find("Window/Image"), level.LevelTitleBG);
     row.Find("Title").SetText(Tid(level.Name));
 

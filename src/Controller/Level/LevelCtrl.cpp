@@ -24,7 +24,7 @@ void LevelCtrl::ShowLevel(const LLevelConfig& level, int stars) {
   }
   for (const int item : level.DropItem) AddItemWithoutCount(view.Rewards, item, {.istop = true, .lenth = 75});
   view.ConsumeTxt.SetText(Cost());
-  view.yuan.OnFrame([ring = view.yuan](double) mutable { ring.SetTurn(ring.Turn() + 0.3); });
+  view.yuan.OnFrame([ring = view.yuan](double) { ring.SetTurn(ring.Turn() + 0.3); });
 }
 
 // ---- Requirements ----

@@ -26,11 +26,11 @@ constexpr double ChapterWidth = 190, LevelHeight = 143;
 
 // Gives the list so many rows, made of that template. They are reused, and none is taken away.
 std::vector<Node> Rows(Node list, std::string_view form, size_t count) {
-  for (Node row : list.Children()) row.SetActive(false);
+  for (const Node row : list.Children()) row.SetActive(false);
   while (list.Children().size() < count) TheUI().m_AssetDic.Form(form).Create(list);
   auto rows = list.Children();
   rows.resize(count);
-  for (Node row : rows) row.SetActive(true);
+  for (const Node row : rows) row.SetActive(true);
   return rows;
 }
 
@@ -140,8 +140,8 @@ void NLevelCtrl::OpenTab(Tab tab) {
 
 void NLevelCtrl::ShowTab() {
   const bool isCampaign = m_Type != Materials;
-  for (Node node : {m_View.m_ScrollView, m_View.m_Frame, m_View.m_ScrollViewInfo, m_View.m_BtnBianDui,
-                    m_View.m_BtnXingJiPaiMing, m_View.m_BtnXingJiJiangLi, m_View.m_BtnShop})
+  for (const Node node : {m_View.m_ScrollView, m_View.m_Frame, m_View.m_ScrollViewInfo, m_View.m_BtnBianDui,
+                          m_View.m_BtnXingJiPaiMing, m_View.m_BtnXingJiJiangLi, m_View.m_BtnShop})
     node.SetActive(isCampaign);
   m_View.m_ScrollEventViewInfo.SetActive(!isCampaign);
   SetBut1(m_View.m_BtnZhuXianJuQing, m_Type == Main);
@@ -204,7 +204,7 @@ void NLevelCtrl::FillChapter(Node row, const LChapterConfig& chapter) {
   row.SetName(std::to_string(chapter.Id));
   row.Find("Select").SetActive(false);
   row.Find("Card/Cover").SetActive(!Game().IsChapterUnlockByChapterId(chapter.Id));
-  Node level = row.Find("Card/Cover/Sign/Level");  // of the next chapter, when nothing else keeps it shut
+  const Node level = row.Find("Card/Cover/Sign/Level");  // of the next chapter, when nothing else keeps it shut
   level.SetActive(IsTurnOf(chapter) && AsksForLevel(chapter));
   level.SetText(Tid("TID_UI_Common_0101", chapter.UnLock));
   row.Find("Card/Number").SetText(Tid(chapter.Name));
@@ -233,7 +233,7 @@ void NLevelCtrl::RefuseChapter(const LChapterConfig& chapter) {
 }
 
 void NLevelCtrl::Choose(const LChapterConfig& chapter) {
-  for (Node row : m_View.m_ScrollViewContent.Children())
+  for (const Node row : m_View.m_ScrollViewContent.Children())
     row.Find("Select").SetActive(row.Name() == std::to_string(chapter.Id));
   AddLevelInfo(chapter);
 }
@@ -272,14 +272,14 @@ void NLevelCtrl::FillLevel(Node row, const LChapterConfig& chapter, int place) {
   row.Find("Won").SetActive(stars > 0);
   row.Find("TrailWon").SetActive(stars > 0);
   row.Find("Number").SetText(std::to_string(chapter.Sequence) + "-" + std::to_string(place + 1));
-  Node card = row.Find("Card");
+  const Node card = row.Find("Card");
   card.Find("Cover").SetActive(!isOpen);
   card.Find("Boss").SetActive(entry.Type == BossLevel);
   card.Find("Story").SetActive(!level.Story_Enter.empty() || !level.Story_Leave.empty());
   card.Find("Title").SetText(Tid(level.Name));
   for (int star = 1; star <= 3; ++star)
     card.Find("Stars/Star" + std::to_string(star) + "/Lit").SetActive(stars >= star);
-  Node scenery = card.Find("Window/Image");
+  const Node scenery = card.Find("Window/Image");
   SetSprite(scenery, level.LevelTitleBG);
   scenery.SetPos({place * 50 % 140 + 0.0, 0});  // each level another part of it, but not the sign at its right
   OnTap(row, [this, &level] { PressLevel(level); });

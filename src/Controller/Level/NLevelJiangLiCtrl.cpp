@@ -32,7 +32,7 @@ class NLevelJiangLiCtrl : public Screen<NLevelJiangLiPanel> {
 
  private:
   void AddBox(int chapter, const ChapterStarBox& box) {
-    Node row = TheUI().m_AssetDic.Form("ExpeditionStageRewardItem").Create(m_View.Boxes);
+    const Node row = TheUI().m_AssetDic.Form("ExpeditionStageRewardItem").Create(m_View.Boxes);
     row.SetName("ExpeditionStageRewardItem" + std::to_string(box.ID));
     row.Find("textTit1").SetText(Tid("TID_Des_Level_0007", box.Star));
     for (const ItemNum& award : Game().GetLAwardBoxConfigByID(box.Award).AwardList)

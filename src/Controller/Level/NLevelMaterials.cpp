@@ -43,7 +43,7 @@ void NLevelCtrl::CreatResourceReplicaItem() {
       Log::Error("no chapter", dungeon.chapterId);
       continue;
     }
-    Node row = AddRow(m_View.m_nLevelEventItemInfo, m_View.m_ScrollEventViewInfoContent);
+    const Node row = AddRow(m_View.m_nLevelEventItemInfo, m_View.m_ScrollEventViewInfoContent);
     FillDungeon(row, dungeon, hour);
   }
   TheGuide().CheckGuideForce(Trigger::Redrawn, GetSessionId());

@@ -83,7 +83,7 @@ class SettlementCtrl : public Screen<SettlementPanel>, public CampaignResult {
     m_View.Lv.SetText(m_Before.level);
     for (const auto& [pos, row] : End().data) {
       if (!IsOwnPlace(pos)) continue;
-      Node card = AddOwnHero(m_View.Heroes, row.heroId).Obj;
+      const Node card = AddOwnHero(m_View.Heroes, row.heroId).Obj;
       if (!card) continue;
       card.Find("Exp").SetOpacity(1);
       card.Find("Exp/Gain").SetActive(false);
@@ -119,7 +119,7 @@ class SettlementCtrl : public Screen<SettlementPanel>, public CampaignResult {
     const auto found = m_Before.Cards.find(id);
     const auto before =
         found == m_Before.Cards.end() ? BattleSnapshot::Card{hero->level, hero->currentExp} : found->second;
-    Node bar = card.Find("Exp/Bar/Fill");
+    const Node bar = card.Find("Exp/Bar/Fill");
     card.Find("Exp/Gain").SetActive(true);
     if (before.level >= Game().m_DefCfg.max_role_level) {
       bar.SetFill(1);
@@ -141,7 +141,7 @@ class SettlementCtrl : public Screen<SettlementPanel>, public CampaignResult {
   void ShowHeroLevelUp(Node card) {
     const auto show = [this, card](const host::Template& effect) {
       if (m_IsHidden || !effect) return;
-      Node light = effect.Create(card.Find("Exp/Bar"));
+      const Node light = effect.Create(card.Find("Exp/Bar"));
       light.SetScale(0.8);
       light.SetLocalPos({0, -5});
     };

@@ -122,7 +122,7 @@ class WorldBossCtrl : public TeamScreen<WorldBossPanel> {
     for (const int skill : boss.SkillListEnemy) {
       const int icon = Game().GetSkillUpgradeConfigByID(skill).SkillIcon;
       if (!icon) continue;
-      Node slot = m_View.Skills.Child(shown++);  // dead beyond the last one
+      const Node slot = m_View.Skills.Child(shown++);  // dead beyond the last one
       slot.SetActive(true);
       SetSprite(slot, icon);
       HoldForTip(slot, [skill, slot] { return SkillIntroduceData{skill, 1, slot}; });

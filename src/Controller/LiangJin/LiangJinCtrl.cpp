@@ -71,7 +71,7 @@ void LiangJinCtrl::Changed() {
   else
     SetCurrency(Wealth::None, Wealth::None, m_Index == Element ? Wealth::MatrixItem : Wealth::SMatrixItem);
   for (const auto& type : m_View.Types)
-    for (Node part : {type.BG, type.Img, type.Title, type.EventTime, type.ShiCiTips})
+    for (const Node part : {type.BG, type.Img, type.Title, type.EventTime, type.ShiCiTips})
       part.SetActive(&type == &Widgets());
   Widgets().Title.Find("Text").SetText(Tid("TID_Data_LuckyDrawTitle" + std::to_string(m_Index)));
   ShowTimeLeft();

@@ -10,7 +10,7 @@
 
 void LiangJinCtrl::BindReveal(const Reveal& reveal, std::function<void()> again) {
   for (const Node later : {reveal.Crucible, m_View.m_TopImage}) host::DrawAhead(later);
-  OnTap(reveal.Back, [this, group = reveal.Group]() mutable {
+  OnTap(reveal.Back, [this, group = reveal.Group] {
     if (!m_IsRevealed) return;
     PlaySound(sound::Back);
     group.SetActive(false);
@@ -43,8 +43,8 @@ void LiangJinCtrl::BeginReveal(Reveal reveal, int voice, std::function<void()> b
 }
 
 void LiangJinCtrl::SetBrewing(Reveal reveal, bool brewing) {
-  for (Node part : {reveal.Crucible, reveal.Ward}) part.SetActive(brewing);
-  for (Node part : {reveal.Back, reveal.Again, reveal.Cost, m_View.m_TopImage}) part.SetActive(!brewing);
+  for (const Node part : {reveal.Crucible, reveal.Ward}) part.SetActive(brewing);
+  for (const Node part : {reveal.Back, reveal.Again, reveal.Cost, m_View.m_TopImage}) part.SetActive(!brewing);
 }
 
 // The card stays hidden while the crucible boils.
@@ -116,7 +116,7 @@ void LiangJinCtrl::ChouShi_LianJin_Ani() {
     const Drawn& drawn = m_ChouJiangInfo[i];
     slot.Show();
     const bool isFirstMeeting = drawn.IsNew() && !m_Before.HasHero(drawn.Hero->Id);
-    Node mark = drawn.Chips ? slot.Owned : isFirstMeeting ? slot.Badge : Node();
-    After(LastMark - BetweenMarks * static_cast<double>(i), [mark]() mutable { mark.SetActive(true); });
+    const Node mark = drawn.Chips ? slot.Owned : isFirstMeeting ? slot.Badge : Node();
+    After(LastMark - BetweenMarks * static_cast<double>(i), [mark] { mark.SetActive(true); });
   }
 }

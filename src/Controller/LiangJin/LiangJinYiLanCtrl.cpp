@@ -30,13 +30,13 @@ class LiangJinYiLanCtrl : public Screen<LiangJinYiLanPanel> {
 
  private:
   void Generate(const std::vector<int>& heroes, Node section, Node separator) const {
-    for (Node part : {section, separator}) part.SetActive(!heroes.empty());
+    for (const Node part : {section, separator}) part.SetActive(!heroes.empty());
     for (const int id : heroes) host::Guard([&] { AddTile(Game().GetHeroConfigByID(id), section.Find("Content")); });
   }
 
   void AddTile(const LHeroConfig& hero, Node content) const {
     const int portrait = hero.Card_Pic.at(0);
-    Node card = TheUI().m_AssetDic.Form("SquareHero2").Create(m_Tile.Create(content));
+    const Node card = TheUI().m_AssetDic.Form("SquareHero2").Create(m_Tile.Create(content));
     GetMgr(mgr_name::PrefabManager).SetSquareHero2(card, {}, hero.Id, portrait, {}, {}, 1);
     card.SetScale(0.67);
     if (!Game().GetSaveHeroData(hero.Id))

@@ -66,13 +66,13 @@ void LogonCtrl::SetPartition(const Area& area) {
   if (rumel)
     TellSdk(area.Address + " " + std::to_string(area.Port) + " ID " + std::to_string(area.Id) + " " + area.Name);
   if (!m_View.RegionBut) return;
-  Node row = AddRow(m_View.RegionBut, m_View.AllServer_RegionButPraent, std::to_string(area.Id));
+  const Node row = AddRow(m_View.RegionBut, m_View.AllServer_RegionButPraent, std::to_string(area.Id));
   FillRow(row, area.Name, area.State);
   row.OnPress([this, area, rumel] {
     PlaySound(sound::Press);
     if (rumel) TellSdk(area.Address);
     SelectArea(area);
-    for (Node other : m_View.AllServer_RegionButPraent.Children())
+    for (const Node other : m_View.AllServer_RegionButPraent.Children())
       SetButImg(other, other.Name() == std::to_string(area.Id));
     OpenPanle(Panle::Main);
   });

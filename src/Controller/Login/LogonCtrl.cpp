@@ -80,7 +80,7 @@ void LogonCtrl::OpenPanle(Panle panle) {
   m_View.RegionPanle.SetActive(panle == Panle::Areas);
   m_View.HeroNamePanle.SetActive(naming);
   if (!main && !naming) return;
-  for (Node node : {m_View.NoticeBut, m_View.RegionChangeBut, m_View.ChangeBut, m_View.StartGameBut})
+  for (const Node node : {m_View.NoticeBut, m_View.RegionChangeBut, m_View.ChangeBut, m_View.StartGameBut})
     node.SetActive(main);
   m_View.AccountBut.SetActive(main && HasOwnAccounts());
   if (!main) return;

@@ -74,7 +74,7 @@ class MissionCtrl : public Screen<MissionPanel> {
     MissionPanel::Tab& view = m_View.Tabs[tab];
     view.Content.DestroyChildren();
     for (const MissionEntry& mission : missions) {
-      Node row = AddRow(m_View.MissionItem, view.Content, std::to_string(mission.cfg->Id));
+      const Node row = AddRow(m_View.MissionItem, view.Content, std::to_string(mission.cfg->Id));
       SetMission(row, mission);
       row.SetActive(tab == Daily || mission.data.status != Claimed);
     }
@@ -95,7 +95,7 @@ class MissionCtrl : public Screen<MissionPanel> {
     row.Find("Progress/Text").SetText(host::Format("%s/%s", mission.data.step, cfg.TargetNeed));
     row.Find("Progress/Bar/Fill").SetFill(static_cast<double>(mission.data.step) / cfg.TargetNeed);
     row.Find("Mask").SetActive(status == Claimed);
-    Node button = row.Find("ReceiveBut");
+    const Node button = row.Find("ReceiveBut");
     button.SetActive(status == Claimable || status == Claimed);
     button.SetPicture(TheUI().m_AssetDic.Picture(status == Claimed ? "Button_xuanze03" : "Button_xuanze02"));
     button.Find("Text").SetText(Tid(status == Claimed ? "TID_Button_Common_0016" : "TID_Button_Common_0017"));

@@ -29,7 +29,7 @@ class AlertCtrl : public Screen<AlertPanel> {
     if (m_AlertTimer.Active()) return;
     m_AlertTimer.Once(host::Clock::Game, 1);
     constexpr std::array Pops = {"Pop", "Pop2", "Pop3"};
-    Node slot = m_View.Slots[m_AlertCount];
+    const Node slot = m_View.Slots[m_AlertCount];
     slot.Find("Text").SetText(text);
     slot.Trigger(Pops[m_AlertCount]);
     m_AlertCount = (m_AlertCount + 1) % 3;
@@ -37,7 +37,7 @@ class AlertCtrl : public Screen<AlertPanel> {
 
   void ShowWorldMessage(const std::string& text) {
     if (m_WorldTimer.Active()) return;
-    Node line = m_View.WorldText;
+    const Node line = m_View.WorldText;
     line.SetText(text);
     line.SetPos({0, 0});
     m_View.Root.Trigger("World");

@@ -43,9 +43,9 @@ class GetCardCtrl : public Screen<GetCardPanel> {
   void ShowCard() {
     const HeroDataPtr hero = Game().GetSaveHeroData(Data<GetCardData>().HeroId);
     if (!hero) throw host::GameError("a new hero that the player does not have");
-    Node card = GetMgr(mgr_name::PrefabManager)
-                    .SetSquareHero2(TheUI().m_AssetDic.Form("SquareHero2").Create(m_View.Role), m_View.Role,
-                                    hero->heroId, hero->Card_Pic, hero->fc, hero->starLevel, hero->qualityLevel);
+    const Node card = GetMgr(mgr_name::PrefabManager)
+                          .SetSquareHero2(TheUI().m_AssetDic.Form("SquareHero2").Create(m_View.Role), m_View.Role,
+                                          hero->heroId, hero->Card_Pic, hero->fc, hero->starLevel, hero->qualityLevel);
     card.Find("Button").OnPress([id = hero->heroId] {
       PlaySound(sound::Press);
       OpenWindow(HeroInfoShowData{id});

@@ -35,7 +35,7 @@ class HeroInfoShowCtrl : public Screen<HeroInfoShowPanel> {
     if (hero.IntroductionSound.size() > 1)
       AfterEvenIfClosed(0.5, [voice = hero.IntroductionSound[1]] { PlaySound(voice); });
     // The figures are large: this one goes with the screen.
-    GetMgr(mgr_name::ResManager).GetSpriteByID(hero.NewBatDebutPic, [body = m_View.Image_Body](auto& picture) mutable {
+    GetMgr(mgr_name::ResManager).GetSpriteByID(hero.NewBatDebutPic, [body = m_View.Image_Body](auto& picture) {
       body.SetPicture(picture);
     });
     ShowUltimate(Game().GetStarConfigByID(StepKey(data.HeroId, hero.star_level)).KillSkillID.value_or(0));
@@ -43,7 +43,7 @@ class HeroInfoShowCtrl : public Screen<HeroInfoShowPanel> {
     m_View.GetWay.SetActive(data.theGetWay);
     const Node list = m_View.GetWay.Find("GetList");
     for (const std::string& source : hero.Source) {
-      Node line = AddRow(list.Child(0), list);
+      const Node line = AddRow(list.Child(0), list);
       line.SetText(Tid(source));
     }
     m_View.Effect.SetActive(data.theEffect);

@@ -37,7 +37,7 @@ class NItemCtrl : public Screen<NItemPanel> {
   // One thing that a gift box holds: framed (type 0), with its count too (1), or bare (2).
   void AddContent(const ItemCount& content, int type) {
     const LItemConfig& item = Game().GetItemConfigByID(content.Id);
-    Node row = AddRow(m_View.CanGetItemList.Child(0), m_View.CanGetItemList);
+    const Node row = AddRow(m_View.CanGetItemList.Child(0), m_View.CanGetItemList);
     const Node widget = row.Find("Item");
     GetMgr(mgr_name::PrefabManager)
         .SetItemWithCountByItem(widget, row, item.ItemIcon, item.QualityLevel,

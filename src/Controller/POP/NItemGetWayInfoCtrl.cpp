@@ -66,7 +66,7 @@ class NItemGetWayInfoCtrl : public Screen<NItemGetWayInfoPanel> {
 
  private:
   void AddSource(Source& source) {
-    Node row = TheUI().m_AssetDic.Form("GetWayItem").Create(m_View.Content);
+    const Node row = TheUI().m_AssetDic.Form("GetWayItem").Create(m_View.Content);
     SetSprite(row.Find("Icon"), source.Row->Icon);
     row.Find("Title").SetText(Tid(source.Row->Title));
     row.Find("Des").SetText(Tid(source.Row->Des) + source.Attempts());

@@ -23,7 +23,7 @@ class SweepAwardBoxCtrl : public Screen<SweepAwardBoxPanel> {
     m_Complete = runs.empty();
     m_Totals.clear();
     Repeat(0.5, 0.5, static_cast<int>(runs.size()), [this] { ShowNextRun(); });
-    for (Node button : {m_View.OnceBox.PoPbutSue, m_View.ManyBox.PoPbutSue, m_View.Exit})
+    for (const Node button : {m_View.OnceBox.PoPbutSue, m_View.ManyBox.PoPbutSue, m_View.Exit})
       button.OnPress([this] {
         if (Data<SweepAwardBoxData>().theCallBack) Data<SweepAwardBoxData>().theCallBack();
         RecountSweeps();
@@ -53,11 +53,11 @@ class SweepAwardBoxCtrl : public Screen<SweepAwardBoxPanel> {
   }
 
   Node AddRun(const std::string& title, const std::vector<ItemInfo>& items) {
-    Node row = AddRow(m_Box.CountItem, m_Box.List);
+    const Node row = AddRow(m_Box.CountItem, m_Box.List);
     row.Find("Top/Title").SetText(title);
     for (const ItemInfo& item : items) {
       if (item.Id == item::PlayerExperience || item.Id == item::Gold) {
-        Node field = row.Find(item.Id == item::Gold ? "Top/Gains/Gold" : "Top/Gains/Exp");
+        const Node field = row.Find(item.Id == item::Gold ? "Top/Gains/Gold" : "Top/Gains/Exp");
         field.SetActive(true);
         field.Find("Text").SetText("+" + std::to_string(item.Count));
       } else {

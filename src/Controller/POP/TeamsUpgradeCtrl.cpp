@@ -33,7 +33,7 @@ class TeamsUpgradeCtrl : public Screen<TeamsUpgradePanel> {
 
     const auto features = Game().GetLUpgradeCfgPrompt(data.oldPlayLevel);
     for (size_t i = 0; i < m_View.Open.size(); ++i) {
-      Node slot = m_View.Open[i];
+      const Node slot = m_View.Open[i];
       slot.SetActive(i <= features.size());
       slot.Find("Have").SetActive(i < features.size());
       slot.Find("Nothing").SetActive(i == features.size());

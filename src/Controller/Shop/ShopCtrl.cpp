@@ -108,7 +108,7 @@ void ShopCtrl::SendChange() {
   tutorial::ShopNoticeReadedRequest request;
   request.set_shoptypeid(m_Type);
   const auto read = [this, dot] {
-    Node(dot).SetActive(false);
+    dot.SetActive(false);
     if (is_shown) SetRefresh();
   };
   Request(request, read, Again(&ShopCtrl::SendChange));

@@ -104,7 +104,7 @@ void ShopCtrl::ShowOffers(std::vector<RechargeEntry> offers) {
 
 void ShopCtrl::CreateRechargePlaneItem(Node list, const RechargeEntry& entry) {
   const LRechargeConfig& goods = RowOf(entry);
-  Node row = TheUI().m_AssetDic.Form("SellItem").Create(list);
+  const Node row = TheUI().m_AssetDic.Form("SellItem").Create(list);
   row.SetName(std::to_string(goods.Id));
   SetSprite(row.Find("Quality/Icon"), goods.Icon);
   row.Find("Award/Caption").SetText(Tid("TID_Recharge_Gives"));

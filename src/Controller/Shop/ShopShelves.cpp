@@ -90,7 +90,7 @@ void ShopCtrl::SetTypeGoods(bool theRefresh) {
   for (int tab = shop_tab::General; tab <= shop_tab::Recharge; ++tab) ShowPart(m_View.TabOf(tab).Shelf, tab == m_Type);
   const ShelfRecord& shelf = ProductList.at(m_Type);
   if (m_Type < shop_tab::NightMarket) ShowRefresh(shelf);
-  Node list = m_View.TabOf(m_Type).Content;
+  const Node list = m_View.TabOf(m_Type).Content;
   list.DestroyChildren();
   for (const ShelfEntry& entry : shelf.goods) CreateItem(list, entry, theRefresh);
   for (const RechargeEntry& offer : shelf.offers) CreateRechargePlaneItem(list, offer);
@@ -145,7 +145,7 @@ void ShopCtrl::RefreshShelf() {
 
 void ShopCtrl::CreateItem(Node list, const ShelfEntry& entry, bool theRefresh) {
   const LItemConfig& item = Game().GetItemConfigByID(entry.Row->GoodsItems);
-  Node widget = TheUI().m_AssetDic.Form("ShopItem").Create(list);
+  const Node widget = TheUI().m_AssetDic.Form("ShopItem").Create(list);
   widget.SetName(std::to_string(entry.Row->Id));
   widget.Trigger(theRefresh ? "Play" : "Idle");
   const Node card = widget.Find("Card");
@@ -154,7 +154,7 @@ void ShopCtrl::CreateItem(Node list, const ShelfEntry& entry, bool theRefresh) {
   GetMgr(mgr_name::PrefabManager).SetQualityLevel_111_130ByItem(card.Find("Quality"), item.QualityLevel);
   SetSprite(card.Find("Quality/Icon"), item.ItemIcon);
   card.Find("Quality/Count").SetText("x" + std::to_string(entry.goodsNum));
-  for (Node star : card.Find("Quality/Stars").Children()) star.SetActive(star.Order() < item.StarLevel);
+  for (const Node star : card.Find("Quality/Stars").Children()) star.SetActive(star.Order() < item.StarLevel);
   HookUp(card.Find("Quality/InfoBut"), TipOf({item.Id}));
   SetCostTypeIconByItem(card.Find("BuyBut/Icon"), entry.Row->CostType);
   card.Find("BuyBut/Price").SetText(entry.numCost);

@@ -112,7 +112,7 @@ class LStoryCtrl : public Screen<LStoryPanel> {
 
   // The first tap on a line shows the rest of it, the second moves on.
   void OnNextStep() {
-    for (Node panel : {m_View.ChapterPanel, m_View.ChapterPanel_Start.Root, m_View.ChapterPanel_End.Root})
+    for (const Node panel : {m_View.ChapterPanel, m_View.ChapterPanel_Start.Root, m_View.ChapterPanel_End.Root})
       panel.SetActive(false);
     if (const int voice = m_Cfg->Find(m_CfgIndex)->Command.Voice) Sounds().SetAudioSourceVolume(voice, 0);
     if (m_HeroWordTimer.Active()) {
@@ -193,7 +193,7 @@ class LStoryCtrl : public Screen<LStoryPanel> {
   }
 
   void ShowButtons(bool shown) {
-    for (Node button : {m_View.m_BtnLog, m_View.m_BtnSkip}) {
+    for (const Node button : {m_View.m_BtnLog, m_View.m_BtnSkip}) {
       button.SetActive(shown);
       if (shown) PlanAlpha(button, 0.2, 0, 1);
     }
@@ -205,7 +205,7 @@ class LStoryCtrl : public Screen<LStoryPanel> {
     shown.StoryType.SetText(StoryText(command.StoryType));
     ShowButtons(false);
     other.Root.SetActive(false);
-    for (Node node : {m_View.ChapterPanel, shown.Root, m_View.m_BtnNextStep}) node.SetActive(true);
+    for (const Node node : {m_View.ChapterPanel, shown.Root, m_View.m_BtnNextStep}) node.SetActive(true);
   }
 
   void Say(const StoryCommand& command, const Done& done) {

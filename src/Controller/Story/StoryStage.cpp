@@ -20,7 +20,7 @@ constexpr int RightPlace = 2;
 // An instance of a template; a picture fills its parent.
 Node Create(const host::Asset& asset, Node parent) {
   if (asset.Form) return asset.Form.Create(parent);
-  Node image = Node::Create(asset.Picture.Name(), parent);
+  const Node image = Node::Create(asset.Picture.Name(), parent);
   image.SetPicture(asset.Picture);
   image.InitPos();
   return image;
@@ -113,11 +113,11 @@ void StoryStage::Enter(const StoryCommand& command, Done done) {
 
 void StoryStage::Leave(const StoryCommand& command, Done done) {
   const Actor& actor = OnStage(command.ActorRes);
-  Node object = actor.Object;
+  const Node object = actor.Object;
   object.Parent().MoveFirst();
   PlanAlpha(object, Seconds(command.ActorHideTime), object.Opacity(), 0);
   Walk(object, command);
-  After(command.DeleteDelayTime, [object, tag = actor.Tag, showings = actor.Tag->Showings, done]() mutable {
+  After(command.DeleteDelayTime, [object, tag = actor.Tag, showings = actor.Tag->Showings, done] {
     object.Destroy();
     if (tag->Showings == showings) {
       tag->Label.SetText("");

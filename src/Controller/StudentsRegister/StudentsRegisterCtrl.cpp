@@ -115,8 +115,8 @@ class StudentsRegisterCtrl : public Screen<StudentsRegisterPanel> {
     const LHeroConfig& hero = Game().GetHeroConfigByID(id);
     SetWantedStudent(card, id, Game().GetChipCount(hero), FirstStar(hero).ComposeCount);
     if (!CanSummon(hero)) return;
-    Node summon = card.Find("DianJiChaXun");
-    for (Node part : {summon, card.Find("imgHint")}) part.SetActive(true);
+    const Node summon = card.Find("DianJiChaXun");
+    for (const Node part : {summon, card.Find("imgHint")}) part.SetActive(true);
     summon.Find("DianJiZhaoHuan/Text").SetText(Tid("TID_UI_Card_0050"));
     summon.OnPress([this, &hero] { Summon(hero); });
   }

@@ -52,7 +52,7 @@ class ActivityHeroTopCtrl : public Screen<ActivityHeroTopPanel> {
     row.Find("Place").SetText(
         host::Format(m_PlaceText, place, isHeld ? ShownName(holder->nickName) : Tid("TID_UI_ActivityHeroTop_0002")));
     row.Find("Points").SetText(isHeld ? host::Format(m_PointsText, holder->rankValue) : "");
-    Node awards = row.Find("Awards");
+    const Node awards = row.Find("Awards");
     awards.DestroyChildren();
     for (const ItemInfo& item : m_Awards[place]) {
       const LItemConfig& config = Game().GetItemConfigByID(item.Id);

@@ -29,13 +29,13 @@ void ForAll(Record* record, Change change) {
 
 }  // namespace
 
-void Node::Trigger(std::string_view name) {
+void Node::Trigger(std::string_view name) const {
   if (Animator* const animator = AnimatorOf(*this)) animator->Trigger(*Record::Of(*this), std::string(name));
 }
 
-void Node::OnAnimationEnd(std::function<void()> action) { OnAnimationEnd({}, std::move(action)); }
+void Node::OnAnimationEnd(std::function<void()> action) const { OnAnimationEnd({}, std::move(action)); }
 
-void Node::OnAnimationEnd(std::string_view name, std::function<void()> action) {
+void Node::OnAnimationEnd(std::string_view name, std::function<void()> action) const {
   Animator* const animator = AnimatorOf(*this);
   if (!animator) return;
   if (action)
@@ -44,7 +44,7 @@ void Node::OnAnimationEnd(std::string_view name, std::function<void()> action) {
     animator->ends.erase(std::string(name));
 }
 
-void Node::SetAnimationBool(std::string_view name, bool value) {
+void Node::SetAnimationBool(std::string_view name, bool value) const {
   Animator* const animator = AnimatorOf(*this);
   if (!animator) return;
   if (value)
@@ -53,15 +53,15 @@ void Node::SetAnimationBool(std::string_view name, bool value) {
     animator->Stop(*Record::Of(*this), std::string(name));
 }
 
-void Node::SetAnimationClock(Clock clock) {
+void Node::SetAnimationClock(Clock clock) const {
   ForAll(Record::Of(*this), [clock](Record&, Animator& animator) { animator.clock = clock; });
 }
 
-void Node::SetAnimationSpeed(double speed) {
+void Node::SetAnimationSpeed(double speed) const {
   ForAll(Record::Of(*this), [speed](Record&, Animator& animator) { animator.speed = speed; });
 }
 
-void Node::SetAnimationOn(bool on) {
+void Node::SetAnimationOn(bool on) const {
   ForAll(Record::Of(*this), [on](Record& record, Animator& animator) { animator.SetOn(record, on); });
 }
 

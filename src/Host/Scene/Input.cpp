@@ -34,7 +34,7 @@ void Show(Record& record) {
     for (size_t i = CountCharacters(input.text); i > 0; --i) shown += "●";
   }
   record.Self().TryFind("Placeholder").SetActive(input.text.empty());
-  Node text = record.Self().TryFind("Text");
+  const Node text = record.Self().TryFind("Text");
   text.SetText(shown);
   // A text that is too long shows its end.
   const double room = text.Size().x;
@@ -145,20 +145,20 @@ std::string Node::Input() const {
   const auto* input = record ? record->Get<InputPart>() : nullptr;
   return input ? input->text : std::string();
 }
-void Node::SetInput(std::string_view text) {
+void Node::SetInput(std::string_view text) const {
   Record* record = Record::Of(*this);
   if (!record) return;
   scene::Change(*record, std::string(text));
   record->Need<InputPart>().suggested = !text.empty();
 }
-void Node::SetPlaceholder(std::string_view text) { TryFind("Placeholder").SetText(text); }
-void Node::SetInputLimit(int characters) {
+void Node::SetPlaceholder(std::string_view text) const { TryFind("Placeholder").SetText(text); }
+void Node::SetInputLimit(int characters) const {
   Record* record = Record::Of(*this);
   if (!record) return;
   record->Need<InputPart>().limit = characters;
   scene::Change(*record, Input());
 }
-void Node::OnInput(std::function<void(const std::string&)> action) {
+void Node::OnInput(std::function<void(const std::string&)> action) const {
   if (Record* record = Record::Of(*this)) record->Need<InputPart>().changed = std::move(action);
 }
 

@@ -33,7 +33,7 @@ Node MakeCell(Record& content, const ListPart& list, int place) {
   const Node node = setup.cell ? setup.cell.Create(content.Self()) : [&] {
     const auto form = std::ranges::find(content.children, false, &Record::active);
     if (form == content.children.end()) throw GameError("the list " + content.Self().Path() + " has no template");
-    Node copy = (*form)->Self().Clone();
+    const Node copy = (*form)->Self().Clone();
     copy.SetParent(content.Self());
     copy.SetActive(true);
     return copy;
@@ -115,7 +115,7 @@ void ListMoved(Record& scroll) {
     if (live.place >= first && live.place < end && live.node)
       kept.push_back(live);
     else
-      Node(live.node).Destroy();
+      live.node.Destroy();
   }
   std::vector<ListPart::Live> fresh;
   for (int place = first; place < end; ++place) {
@@ -131,14 +131,14 @@ void ListMoved(Record& scroll) {
 
 }  // namespace scene
 
-void Node::SetList(ListSetup setup) {
+void Node::SetList(ListSetup setup) const {
   Record* record = Record::Of(*this);
   if (!record) return;
   if (Record* scroll = scene::ScrollAbove(record)) record = scroll;
   Record* content = scene::ListContent(*record);
   if (!content) throw GameError("a list without content: " + Path());
   auto& list = record->Need<ListPart>();
-  for (const ListPart::Live& live : std::exchange(list.live, {})) Node(live.node).Destroy();
+  for (const ListPart::Live& live : std::exchange(list.live, {})) live.node.Destroy();
   ++list.version;
   list.setup = std::move(setup);
 
@@ -157,7 +157,7 @@ void Node::SetList(ListSetup setup) {
   scene::ListMoved(*record);
 }
 
-void Node::RefreshList() {
+void Node::RefreshList() const {
   Record* record = Record::Of(*this);
   if (Record* scroll = scene::ScrollAbove(record)) record = scroll;
   auto* list = record ? record->Get<ListPart>() : nullptr;

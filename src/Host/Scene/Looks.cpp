@@ -45,7 +45,7 @@ std::string Node::Text() const {
   return text ? text->text : std::string();
 }
 
-void Node::SetText(std::string_view text) {
+void Node::SetText(std::string_view text) const {
   Record* record = TextOf(*this);
   if (!record) return;
   if (!record->text) record->text.emplace();
@@ -55,7 +55,7 @@ void Node::SetText(std::string_view text) {
   scene::Resized();
 }
 
-void Node::SetMarkup(bool on) {
+void Node::SetMarkup(bool on) const {
   scene::TextLook* text = Words(*this);
   if (!text || text->markup == on) return;
   text->markup = on;
@@ -69,7 +69,7 @@ double Node::TextWidth() const {
   return scene::TextExtent(*record->text, record->text->wrap ? scene::Width(*record) : 0).x;
 }
 
-void Node::SetFontSize(double size) {
+void Node::SetFontSize(double size) const {
   scene::TextLook* text = Words(*this);
   if (!text || text->size == size) return;
   text->size = size;
@@ -82,7 +82,7 @@ Sprite Node::Picture() const {
   return record && record->picture ? record->picture->sprite : Sprite();
 }
 
-void Node::SetPicture(const Sprite& sprite) {
+void Node::SetPicture(const Sprite& sprite) const {
   Record* record = Record::Of(*this);
   if (!record) return;
   if (!record->picture) record->picture.emplace();
@@ -91,7 +91,7 @@ void Node::SetPicture(const Sprite& sprite) {
   scene::Resized();
 }
 
-void Node::ResetPicture() {
+void Node::ResetPicture() const {
   const Record* record = Record::Of(*this);
   if (record && record->picture) SetPicture(Sprite(record->picture->own));
 }
@@ -101,15 +101,15 @@ Color Node::Tint() const {
   return record ? record->tint : Color();
 }
 
-void Node::SetTint(Color color) {
+void Node::SetTint(Color color) const {
   if (Record* record = Record::Of(*this)) Change(record->tint, color);
 }
 
-void Node::ResetTint() {
+void Node::ResetTint() const {
   if (Record* record = Record::Of(*this)) Change(record->tint, record->ownTint);
 }
 
-void Node::SetAlpha(double alpha) {
+void Node::SetAlpha(double alpha) const {
   if (Record* record = Record::Of(*this)) Change(record->tint.a, alpha);
 }
 
@@ -118,14 +118,14 @@ double Node::Fill() const {
   return record && record->picture ? record->picture->fill : record ? 1 : 0;
 }
 
-void Node::SetFill(double share) {
+void Node::SetFill(double share) const {
   Record* record = Record::Of(*this);
   if (!record) return;
   if (!record->picture) record->picture.emplace();
   Change(record->picture->fill, share >= 0 ? std::min(share, 1.0) : 0);
 }
 
-void Node::SetMaterial(std::string_view name) {
+void Node::SetMaterial(std::string_view name) const {
   Record* record = Record::Of(*this);
   if (!record || record->material == name) return;
   if (!name.empty() && !scene::FindMaterial(name))
@@ -149,11 +149,11 @@ double Node::Opacity() const {
   return record ? record->opacity : 1;
 }
 
-void Node::SetOpacity(double opacity) {
+void Node::SetOpacity(double opacity) const {
   if (Record* record = Record::Of(*this)) Change(record->opacity, opacity);
 }
 
-void Node::SetBrightness(double brightness) {
+void Node::SetBrightness(double brightness) const {
   if (Record* record = Record::Of(*this)) Change(record->brightness, brightness);
 }
 

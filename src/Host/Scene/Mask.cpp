@@ -65,7 +65,7 @@ bool IsInFront(const Record& record, const Record& mask) {
 }
 
 Node MakeOnLayer(std::string_view name, Node layer) {
-  Node node = Node::Create(name, layer);
+  const Node node = Node::Create(name, layer);
   node.InitPos();
   return node;
 }

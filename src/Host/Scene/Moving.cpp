@@ -50,7 +50,7 @@ void MoveAll(double game, double real) {
 
 namespace host {
 
-void Node::OnFrame(std::function<void(double)> action) {
+void Node::OnFrame(std::function<void(double)> action) const {
   scene::Record* const record = scene::Record::Of(*this);
   if (!record) return;
   auto& hook = record->Need<scene::HookPart>();

@@ -132,14 +132,14 @@ using scene::Particles;
 using scene::Record;
 
 // All particles at and below the node.
-void Node::SetParticlesPaused(bool paused) {
+void Node::SetParticlesPaused(bool paused) const {
   scene::ForAll(Record::Of(*this), [paused](Record& record, Particles& particles) {
     if (paused) particles.playing = false;
     if (!paused && !particles.playing) particles.Start(record);
   });
 }
 
-void Node::SetParticleClock(Clock clock) {
+void Node::SetParticleClock(Clock clock) const {
   scene::ForAll(Record::Of(*this), [clock](Record&, Particles& particles) { particles.clock = clock; });
 }
 

@@ -14,7 +14,7 @@ Vec2 Node::Pos() const {
   return record ? record->place.pos : Vec2();
 }
 
-void Node::SetPos(Vec2 pos) {
+void Node::SetPos(Vec2 pos) const {
   Record* record = Record::Of(*this);
   if (!record || record->place.pos == pos) return;
   record->place.pos = pos;
@@ -26,7 +26,7 @@ Vec2 Node::LocalPos() const {
   return record ? scene::PivotInParent(*record) : Vec2();
 }
 
-void Node::SetLocalPos(Vec2 pos) {
+void Node::SetLocalPos(Vec2 pos) const {
   if (Record* record = Record::Of(*this)) scene::PutPivot(*record, pos);
 }
 
@@ -35,7 +35,7 @@ Vec2 Node::WorldPos() const {
   return record ? scene::ToScreen(*record)({0, 0}) * (1 / kUnitsPerWorldUnit) : Vec2();
 }
 
-void Node::SetWorldPos(Vec2 pos) {
+void Node::SetWorldPos(Vec2 pos) const {
   if (Record* record = Record::Of(*this))
     scene::PutPivot(*record, scene::ToScreen(*record->parent).Inverse()(pos * kUnitsPerWorldUnit));
 }
@@ -45,7 +45,7 @@ Vec2 Node::Size() const {
   return record ? scene::SizeOf(*record) : Vec2();
 }
 
-void Node::SetSize(Vec2 size) {
+void Node::SetSize(Vec2 size) const {
   Record* record = Record::Of(*this);
   if (!record) return;
   scene::Placement& place = record->place;
@@ -60,7 +60,7 @@ Vec2 Node::Scale() const {
   return record ? record->place.scale : Vec2{1, 1};
 }
 
-void Node::SetScale(Vec2 scale) {
+void Node::SetScale(Vec2 scale) const {
   Record* record = Record::Of(*this);
   if (!record || record->place.scale == scale) return;
   record->place.scale = scale;
@@ -72,7 +72,7 @@ double Node::Turn() const {
   return record ? record->place.turn : 0;
 }
 
-void Node::SetTurn(double degrees) {
+void Node::SetTurn(double degrees) const {
   Record* record = Record::Of(*this);
   if (!record || record->place.turn == degrees) return;
   record->place.turn = degrees;
@@ -84,7 +84,7 @@ Vec2 Node::Pivot() const {
   return record ? record->place.pivot : Vec2{0.5, 0.5};
 }
 
-void Node::SetOffsets(double left, double bottom, double right, double top) {
+void Node::SetOffsets(double left, double bottom, double right, double top) const {
   Record* record = Record::Of(*this);
   if (!record) return;
   scene::Placement& place = record->place;
@@ -94,7 +94,7 @@ void Node::SetOffsets(double left, double bottom, double right, double top) {
   scene::Resized();
 }
 
-void Node::InitPos() {
+void Node::InitPos() const {
   Record* record = Record::Of(*this);
   if (!record) return;
   record->place = {.lower = {0, 0}, .upper = {1, 1}, .inLayout = record->place.inLayout};
@@ -106,14 +106,14 @@ double Node::Depth() const {
   return record ? record->place.depth : 0;
 }
 
-void Node::SetDepth(double z) {
+void Node::SetDepth(double z) const {
   Record* record = Record::Of(*this);
   if (!record || record->place.depth == z) return;
   record->place.depth = z;
   scene::Moved();
 }
 
-void Node::SetSortOrder(int order, bool takesPresses) {
+void Node::SetSortOrder(int order, bool takesPresses) const {
   Record* record = Record::Of(*this);
   if (!record) return;
   record->sorted = true;
@@ -122,14 +122,14 @@ void Node::SetSortOrder(int order, bool takesPresses) {
   scene::Moved();
 }
 
-void Node::ClearSortOrder() {
+void Node::ClearSortOrder() const {
   Record* record = Record::Of(*this);
   if (!record || !record->sorted) return;
   record->sorted = false;
   scene::Moved();
 }
 
-void Node::SetInLayout(bool takesPart) {
+void Node::SetInLayout(bool takesPart) const {
   Record* record = Record::Of(*this);
   if (!record || record->place.inLayout == takesPart) return;
   record->place.inLayout = takesPart;

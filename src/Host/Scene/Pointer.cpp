@@ -89,7 +89,7 @@ void Click(Node node) {
   Record* record = Record::Of(node);
   if (!record) return;
   if (record->Get<InputPart>()) Tap(*record);
-  if (const auto* toggle = record->Get<TogglePart>()) RunInside([node, on = !toggle->on]() mutable { node.SetOn(on); });
+  if (const auto* toggle = record->Get<TogglePart>()) RunInside([node, on = !toggle->on] { node.SetOn(on); });
   record = Record::Of(node);
   if (const auto* press = record ? record->Get<PressPart>() : nullptr) RunInside(press->action);
 }
@@ -225,7 +225,7 @@ void PointerStop() {
 
 }  // namespace scene
 
-void Node::Press() {
+void Node::Press() const {
   const Record* record = Record::Of(*this);
   if (!record || !record->inSight) return;
   const Vec2 size = scene::SizeOf(*record), pivot = record->place.pivot;

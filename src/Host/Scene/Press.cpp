@@ -75,7 +75,7 @@ void SlideTo(Record& record, Vec2 point) {
 
 }  // namespace scene
 
-void Node::OnPress(std::function<void()> action) {
+void Node::OnPress(std::function<void()> action) const {
   if (Record* record = Record::Of(*this)) record->Need<PressPart>().action = std::move(action);
 }
 bool Node::HasPress() const {
@@ -83,25 +83,25 @@ bool Node::HasPress() const {
   const auto* press = record ? record->Get<PressPart>() : nullptr;
   return press && press->action;
 }
-void Node::SetHook(PressHook hook) {
+void Node::SetHook(PressHook hook) const {
   Record* record = Record::Of(*this);
   if (!record) return;
   auto& press = record->Need<PressPart>();
   press.hook = std::move(hook);
   press.hasHook = press.hookOn = true;
 }
-void Node::ClearHook() {
+void Node::ClearHook() const {
   Record* record = Record::Of(*this);
   auto* press = record ? record->Get<PressPart>() : nullptr;
   if (!press) return;
   press->hook = {};
   press->hasHook = false;
 }
-void Node::SetHookOn(bool on) {
+void Node::SetHookOn(bool on) const {
   Record* record = Record::Of(*this);
   if (auto* press = record ? record->Get<PressPart>() : nullptr) press->hookOn = on;
 }
-void Node::SetEnabled(bool enabled) {
+void Node::SetEnabled(bool enabled) const {
   Record* record = Record::Of(*this);
   if (!record || record->dimmed == !enabled) return;
   record->dimmed = !enabled;
@@ -111,7 +111,7 @@ bool Node::Enabled() const {
   const Record* record = Record::Of(*this);
   return record && !record->dimmed;
 }
-void Node::SetTakesPresses(bool takes) {
+void Node::SetTakesPresses(bool takes) const {
   Record* record = Record::Of(*this);
   if (!record || record->takesPresses == takes) return;
   record->takesPresses = takes;
@@ -127,7 +127,7 @@ bool Node::On() const {
   const auto* toggle = record ? record->Get<TogglePart>() : nullptr;
   return toggle && toggle->on;
 }
-void Node::SetOn(bool on) {
+void Node::SetOn(bool on) const {
   Record* record = Record::Of(*this);
   if (!record) return;
   auto& toggle = record->Need<TogglePart>();
@@ -139,7 +139,7 @@ void Node::SetOn(bool on) {
   const auto changed = toggle.changed;
   changed(on);
 }
-void Node::OnToggle(std::function<void(bool)> action) {
+void Node::OnToggle(std::function<void(bool)> action) const {
   if (Record* record = Record::Of(*this)) record->Need<TogglePart>().changed = std::move(action);
 }
 
@@ -148,10 +148,10 @@ double Node::Value() const {
   const auto* slider = record ? record->Get<SliderPart>() : nullptr;
   return slider ? slider->value : 0;
 }
-void Node::SetValue(double value) {
+void Node::SetValue(double value) const {
   if (Record* record = Record::Of(*this)) scene::SetSlider(*record, value, true);
 }
-void Node::OnValue(std::function<void(double)> action) {
+void Node::OnValue(std::function<void(double)> action) const {
   if (Record* record = Record::Of(*this)) record->Need<SliderPart>().changed = std::move(action);
 }
 

@@ -129,10 +129,10 @@ const Work& WorkDone() { return TheStore().work; }
 // first; screens lie above it by their drawing order.
 void Start() {
   for (const char* name : {"UILayer", "GameManager"}) Node::Create(name).InitPos();
-  Node battle = Node::Create("BattleCanvas");
+  const Node battle = Node::Create("BattleCanvas");
   battle.SetSize({7.2, 12.8});
   battle.SetScale(100);
-  Node camera = Node::Create("Camera"), mask = Node::Create("Mask", camera);
+  const Node camera = Node::Create("Camera"), mask = Node::Create("Mask", camera);
   camera.InitPos();
   mask.InitPos();
   mask.SetDepth(-1000);

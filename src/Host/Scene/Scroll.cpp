@@ -202,7 +202,7 @@ Node Node::Content() const {
   return content ? content->Self() : Node();
 }
 
-void Node::SetScrollOn(bool sideways, bool upright) {
+void Node::SetScrollOn(bool sideways, bool upright) const {
   Record* scroll = scene::ScrollAbove(Record::Of(*this));
   if (!scroll) return;
   auto& part = *scroll->Get<ScrollPart>();
@@ -216,14 +216,14 @@ Vec2 Node::ScrollPos() const {
   return content ? content->place.pos : Vec2();
 }
 
-void Node::SetScrollPos(Vec2 pos) {
+void Node::SetScrollPos(Vec2 pos) const {
   Record* scroll = scene::ScrollAbove(Record::Of(*this));
   if (!scroll) return;
   scroll->Get<ScrollPart>()->speed = {};
   scene::MoveContent(*scroll, pos);
 }
 
-void Node::OnScroll(std::function<void()> action) {
+void Node::OnScroll(std::function<void()> action) const {
   if (Record* scroll = scene::ScrollAbove(Record::Of(*this))) scroll->Get<ScrollPart>()->scrolled = std::move(action);
 }
 

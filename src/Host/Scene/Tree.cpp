@@ -58,12 +58,12 @@ Node Node::Create(std::string_view name, Node parent) {
 
 Node::operator bool() const { return Record::Of(*this) != nullptr; }
 
-void Node::Destroy() {
+void Node::Destroy() const {
   if (Record* record = Record::Of(*this)) TheStore().Kill(*record);
 }
 
-void Node::DestroyChildren() {
-  for (Node child : Children()) child.Destroy();
+void Node::DestroyChildren() const {
+  for (const Node child : Children()) child.Destroy();
 }
 
 Node Node::Clone() const {
@@ -79,7 +79,7 @@ std::string Node::Name() const {
   return record ? record->name : std::string();
 }
 
-void Node::SetName(std::string_view name) {
+void Node::SetName(std::string_view name) const {
   if (Record* record = Record::Of(*this)) record->name = name;
 }
 
@@ -88,7 +88,7 @@ Node Node::Parent() const {
   return record ? record->parent->Self() : Node();
 }
 
-void Node::SetParent(Node parent, host::Place place) {
+void Node::SetParent(Node parent, host::Place place) const {
   Record* record = Record::Of(*this);
   if (!record) return;
   if (HasEnded(parent)) return Destroy();
@@ -148,7 +148,7 @@ Node Node::ScreenRoot() const {
   return HandleOf(record);
 }
 
-void Node::SetScreenRoot(bool root) {
+void Node::SetScreenRoot(bool root) const {
   if (Record* record = Record::Of(*this)) record->screenRoot = root;
 }
 
@@ -159,7 +159,7 @@ int Node::Order() const {
   return static_cast<int>(std::ranges::find(siblings, record) - siblings.begin());
 }
 
-void Node::SetOrder(int index) {
+void Node::SetOrder(int index) const {
   Record* record = Record::Of(*this);
   if (!record) return;
   auto& siblings = record->parent->children;
@@ -168,17 +168,17 @@ void Node::SetOrder(int index) {
   scene::Resized();
 }
 
-void Node::MoveFirst() { SetOrder(0); }
-void Node::MoveLast() { SetOrder(INT_MAX); }
+void Node::MoveFirst() const { SetOrder(0); }
+void Node::MoveLast() const { SetOrder(INT_MAX); }
 
-void Node::SortChildrenByNumber() {
+void Node::SortChildrenByNumber() const {
   Record* record = Record::Of(*this);
   if (!record) return;
   std::ranges::stable_sort(record->children, {}, [](const Record* child) { return NumberIn(child->name); });
   scene::Resized();
 }
 
-void Node::SetActive(bool active) {
+void Node::SetActive(bool active) const {
   Record* record = Record::Of(*this);
   if (!record || record->active == active) return;
   record->active = active;

@@ -82,18 +82,18 @@ namespace host {
 using scene::Record;
 using scene::Tweens;
 
-void Node::MoveTo(Vec2 worldPos, double seconds, Clock clock, std::function<void()> done) {
+void Node::MoveTo(Vec2 worldPos, double seconds, Clock clock, std::function<void()> done) const {
   if (!*this) return;
-  Node node = *this;
+  const Node node = *this;
   const Vec2 from = WorldPos();
-  const auto set = [=](double share) mutable { node.SetWorldPos(from + (worldPos - from) * share); };
+  const auto set = [=](double share) { node.SetWorldPos(from + (worldPos - from) * share); };
   Start(*this, Tweens::Place, {.seconds = seconds, .clock = clock, .set = set, .done = std::move(done)});
 }
 
 // When the target ends on the way, its last place counts.
-void Node::GlideTo(Node target, double seconds, Clock clock, std::function<void()> done) {
+void Node::GlideTo(Node target, double seconds, Clock clock, std::function<void()> done) const {
   if (!*this || !target) return;
-  Node node = *this;
+  const Node node = *this;
   const Vec2 from = WorldPos();
   Vec2 to = target.WorldPos();
   const auto set = [=](double share) mutable {
@@ -104,30 +104,28 @@ void Node::GlideTo(Node target, double seconds, Clock clock, std::function<void(
         {.seconds = seconds, .clock = clock, .set = set, .done = std::move(done), .target = target});
 }
 
-void Node::ScaleTo(double scale, double seconds, Clock clock, std::function<void()> done) {
+void Node::ScaleTo(double scale, double seconds, Clock clock, std::function<void()> done) const {
   if (!*this) return;
-  Node node = *this;
+  const Node node = *this;
   const Vec2 from = Scale(), to{scale, scale};
-  const auto set = [=](double share) mutable { node.SetScale(from + (to - from) * scene::Swinging(share)); };
+  const auto set = [=](double share) { node.SetScale(from + (to - from) * scene::Swinging(share)); };
   Start(*this, Tweens::Size, {.seconds = seconds, .clock = clock, .set = set, .done = std::move(done)});
 }
 
-void Node::FadeTo(double opacity, double seconds, Clock clock, std::function<void()> done) {
+void Node::FadeTo(double opacity, double seconds, Clock clock, std::function<void()> done) const {
   if (!*this) return;
-  Node node = *this;
+  const Node node = *this;
   const double from = Opacity();
-  const auto set = [=](double share) mutable {
-    node.SetOpacity(share < 1 ? std::lerp(from, opacity, share) : opacity);
-  };
+  const auto set = [=](double share) { node.SetOpacity(share < 1 ? std::lerp(from, opacity, share) : opacity); };
   Start(*this, Tweens::Opacity, {.seconds = seconds, .clock = clock, .set = set, .done = std::move(done)});
 }
 
-void Node::StopTweens() {
+void Node::StopTweens() const {
   for (Tweens& tweens : scene::g_Tweens)
     if (tweens.node == *this) tweens.all = {};
 }
 
-void Node::PointAt(Vec2 worldPos, double stretch) {
+void Node::PointAt(Vec2 worldPos, double stretch) const {
   Record* const record = Record::Of(*this);
   if (!record) return;
   const Vec2 to = scene::ToScreen(*record->parent).Inverse()(worldPos * 100) - LocalPos();

@@ -54,7 +54,7 @@ namespace host {
 using scene::Record;
 using scene::Typewriter;
 
-void Node::Type(std::function<void()> done) {
+void Node::Type(std::function<void()> done) const {
   Record* const record = Record::Of(*this);
   if (!record || !record->text) return;
   Typewriter& writer = record->Need<Typewriter>();
@@ -72,7 +72,7 @@ double Node::TypeSpeed() const {
   return writer ? writer->speed : record ? Typewriter().speed : 0;
 }
 
-void Node::SetTypeSpeed(double speed) {
+void Node::SetTypeSpeed(double speed) const {
   if (Record* const record = Record::Of(*this)) record->Need<Typewriter>().speed = speed;
 }
 

@@ -51,7 +51,7 @@ void BattleBars::Add(int pos, Node bar, int spMax, int bossLayers) {
   }
   if (const Node energy = bar.TryFind("Slider_EP/Fill")) made.Energy = EasedFill(energy, 0);
   for (int i = 0; i < 4; ++i) {
-    Node pip = bar.TryFind("Slider_SP/SP" + std::to_string(i + 1));
+    const Node pip = bar.TryFind("Slider_SP/SP" + std::to_string(i + 1));
     pip.SetActive(spMax > i);
     made.SP[i] = pip.TryFind("Max");
   }
@@ -59,7 +59,7 @@ void BattleBars::Add(int pos, Node bar, int spMax, int bossLayers) {
 }
 
 void BattleBars::Show(bool show) {
-  for (const Bar& bar : m_Bars) Node(bar.Obj).SetActive(show);
+  for (const Bar& bar : m_Bars) bar.Obj.SetActive(show);
 }
 
 void BattleBars::SetEnergy(int pos, double share) {

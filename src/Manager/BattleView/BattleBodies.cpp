@@ -36,7 +36,7 @@ void BattleBodies::Animate(const std::vector<int>& positions, const std::string&
 }
 
 void BattleBodies::Pause(bool paused) {
-  for (const Body& body : m_Bodies) Node(body.Obj).SetAnimationSpeed(paused ? 0 : 1);
+  for (const Body& body : m_Bodies) body.Obj.SetAnimationSpeed(paused ? 0 : 1);
 }
 
 void BattleBodies::SetClock(int pos, Clock clock) { Node(m_Bodies.at(pos).Obj).SetAnimationClock(clock); }
@@ -65,8 +65,8 @@ bool BattleBodies::Revive(int pos) {
   m_Alive[pos] = true;
   body.Obj.SetActive(true);
   const Node figure = FigureOf(pos, body);
-  Node(figure).SetMaterial("");
-  Node(figure).Trigger("Appear");
+  figure.SetMaterial("");
+  figure.Trigger("Appear");
   return true;
 }
 
@@ -122,7 +122,7 @@ void BattleBodies::EndLook(int pos, BodyLook look) {
 void BattleBodies::Transform(int pos, BodyLook look, const host::Template& shape) {
   if (!Takes(pos, look) || !shape) return;
   Body& body = m_Bodies[pos];
-  Node slot = SlotOf(pos, body), figure = FigureOf(pos, body);
+  const Node slot = SlotOf(pos, body), figure = FigureOf(pos, body);
   figure.SetMaterial("");
   if (body.Parked) {
     figure.Destroy();  // one shape takes the place of another

@@ -14,7 +14,7 @@ using host::Node;
 
 void BattleBuffs::Buff::Remove() {
   Icon.Destroy();
-  for (Node effect : Effects) effect.Destroy();
+  for (const Node effect : Effects) effect.Destroy();
 }
 
 // The row shows the icons by their numbers, the smallest first.
@@ -22,10 +22,10 @@ Node BattleBuffs::AddIcon(int pos, int picture, int sequence) {
   const Node body = m_Bodies.Get(pos);
   const Node row = body.TryFind(IsOwnPlace(pos) ? "body/Buff" : "Canvas/Buff");
   if (!row || picture == 0) return {};
-  Node icon = m_BuffPre.Create(row);
+  const Node icon = m_BuffPre.Create(row);
   icon.SetName(std::to_string(sequence));
   icon.SetPicture(m_Assets.Get(picture).Picture);
-  Node(row).SortChildrenByNumber();
+  row.SortChildrenByNumber();
   return icon;
 }
 

@@ -44,7 +44,7 @@ void BattleEffects::SetClock(Node effect, Clock clock) {
 }
 
 void BattleEffects::SetWords(Node effect) {
-  Node words = effect.TryFind("Body/Words");
+  const Node words = effect.TryFind("Body/Words");
   if (const std::string text = words.Text(); text.starts_with("TID_")) words.SetText(Tid(text));
 }
 
@@ -80,7 +80,7 @@ void BattleEffects::Create(const EffectInfo& info) {
   if (fireKind != 0 && !from) return;
 
   for (const Node point : m_Points.AttachPoints(key, info.posID, attacker, row.AttachToEnemy == 1)) {
-    Node effect = GetMgr(mgr_name::ObjPool).GetObjsByGroup(pool, std::to_string(info.resID), form);
+    const Node effect = GetMgr(mgr_name::ObjPool).GetObjsByGroup(pool, std::to_string(info.resID), form);
     effect.SetParent(from ? from : point);
     effect.SetActive(false);  // on again, it plays from the start
     SetClock(effect, clock);

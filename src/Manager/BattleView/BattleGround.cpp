@@ -47,13 +47,13 @@ void BattleGround::AddCJBG(int background, bool boss) {
 
 // One that the battle has not loaded comes a little later, unless another has taken its place by then.
 void BattleGround::ShowBackground() {
-  Node picture = m_Background.Find("Picture");
+  const Node picture = m_Background.Find("Picture");
   picture.SetPicture(m_Assets.Get(m_BattleBGRes).Picture);
   if (picture.Picture()) return;
   // The picture goes with the stage, and so with this object.
   GetMgr(mgr_name::ResManager)
       .GetSpriteByID(m_BattleBGRes, [this, picture, id = m_BattleBGRes](const host::Sprite& loaded) {
-        if (picture && id == m_BattleBGRes) Node(picture).SetPicture(loaded);
+        if (picture && id == m_BattleBGRes) picture.SetPicture(loaded);
       });
 }
 
@@ -72,7 +72,7 @@ void BattleGround::WarnOfBoss() {
   const double seconds = Game().GetResConfigByID(BossWarning).LifeTime.value_or(0);
   m_Timers.Add(Clock::Game, seconds, [this, warning] {
     if (GlobleBattleState == Enum_Battlefield_Type::Over) return;
-    Node(warning).Destroy();
+    warning.Destroy();
     m_Panel.SetActive(true);
   });
 }

@@ -103,7 +103,7 @@ void BattleStage::OnReport() {
 void BattleStage::Start() {
   m_Scene.OnFrame([this](double) { m_Bars.Update(m_Bodies.AllAlive(), IsWaves()); });
   CloseLoading();
-  Node root = m_Hud;
+  const Node root = m_Hud;
   root.SetPos({0, 0});  // it opened out of sight
   root.Find("Panel").SetActive(true);
   if (IsWaves()) {
@@ -139,7 +139,7 @@ void BattleStage::AddBar(int pos, const char* form, const char* parent, double s
                          int bossLayers) {
   const Node place = m_Bodies.Get(pos).TryFind(parent);
   if (!place) return;
-  Node bar = m_Forms[form].Create(place);
+  const Node bar = m_Forms[form].Create(place);
   bar.SetScale(scale);
   for (const char* text : {"LvIcon/Text", "textbg/Text"}) bar.TryFind(text).SetText(level);
   m_Bars.Add(pos, bar, spMax, bossLayers);
@@ -190,7 +190,7 @@ void BattleStage::AddOwnHero(int pos, int hero, int level, int stars) {
   for (int i = 1; i <= 6; ++i) m_Bars.Obj(pos).TryFind("star/star" + std::to_string(i)).SetActive(i <= stars);
 
   const Node body = m_Bodies.Get(pos);
-  Node ultimate = body.Find("body/StrokesBut"), trigger = body.Find("body/SmallStrokessBut");
+  const Node ultimate = body.Find("body/StrokesBut"), trigger = body.Find("body/SmallStrokessBut");
   ultimate.SetActive(false);
   trigger.SetActive(false);
   ultimate.OnPress([this, pos] { Tap(pos, true); });

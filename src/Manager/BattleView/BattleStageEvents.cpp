@@ -110,7 +110,7 @@ void BattleStage::BindNumbers() {
     if (!create) return m_Bars.RemoveShield(pos);
     const Node place = m_Bodies.Get(pos).TryFind(IsOwnPlace(pos) ? "body/Buff_Blood" : "Canvas/Buff_Blood");
     if (!place) return;
-    Node bar = m_Forms["Buff_Blood"].Create(place);
+    const Node bar = m_Forms["Buff_Blood"].Create(place);
     bar.SetScale(0.01);
     m_Bars.AddShield(pos, bar);
   });

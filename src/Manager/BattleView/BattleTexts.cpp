@@ -53,19 +53,19 @@ void BattleTexts::Rise(int pos, const Kind& kind, std::string_view element, cons
   const auto line = std::min_element(lines.begin() + kind.FirstLine, lines.end());
   ++*line;
   ObjectPoolManager& pool = GetMgr(mgr_name::ObjPool);
-  Node shown = pool.GetObjsByGroup(Pool, Pool, m_Form);
+  const Node shown = pool.GetObjsByGroup(Pool, Pool, m_Form);
   shown.SetParent(m_Points.TextParent(pos));
   shown.SetPos({0, kind.Top + kind.Step * static_cast<double>(line - lines.begin())});
-  Node words = shown.Find(element);
+  const Node words = shown.Find(element);
   words.SetText(text);
   words.SetOpacity(1);
   words.SetActive(false);  // on again, its motion plays from the start
   words.SetActive(true);
   m_Timers.Add(host::Clock::Game, kind.Seconds - FadeSeconds,
-               [words] { Node(words).FadeTo(0, FadeSeconds, host::Clock::Game); });
+               [words] { words.FadeTo(0, FadeSeconds, host::Clock::Game); });
   m_Timers.Add(host::Clock::Game, kind.Seconds, [&pool, shown, words, line] {
     --*line;
-    Node(words).StopTweens();
+    words.StopTweens();
     pool.PutObjsInGroup(Pool, Pool, shown);
   });
 }

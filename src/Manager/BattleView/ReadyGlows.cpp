@@ -93,7 +93,7 @@ void ReadyGlows::ShowAll() {
 void ReadyGlows::Pause(bool paused) {
   for (int pos = 1; pos <= BattlePlaces; ++pos) {
     Glow& glow = m_Glows[pos];
-    for (Node effect : {glow.Ultimate, glow.Energy}) {
+    for (const Node effect : {glow.Ultimate, glow.Energy}) {
       effect.SetAnimationSpeed(paused ? 0 : 1);
       effect.SetParticlesPaused(paused);
     }

@@ -34,7 +34,7 @@ class BattleUIPanel : public UIView {
     Automatic_State_Open_Start = automatic.Find("State_Open/Start");
     Automatic_State_Disable = automatic.Find("State_Disable");
     Automatic_State_Lock = automatic.Find("State_Lock");
-    for (Node look : {Automatic_State_Open, Automatic_State_Disable, Automatic_State_Lock})
+    for (const Node look : {Automatic_State_Open, Automatic_State_Disable, Automatic_State_Lock})
       look.Find("Text").SetText(Tid("TID_Button_Common_0003"));
     Suspend = middle.Find("Suspend");
     Suspend_But = Suspend.Find("But");

@@ -38,7 +38,7 @@ void GemCardPlane::ShowAttributes(const GemstoneRecord& gem) {
   ProLine.SetActive(true);
   AddPro.SetActive(true);
   AddPro.Find("MasterProItem").SetText(AttributeText(gem.gemstoneAttriId, gem.attriValue));
-  Node others = AddPro.Find("Others");
+  const Node others = AddPro.Find("Others");
   others.SetActive(!gem.gemstoneAttList.empty());
   for (const GemstoneAttachment& part : gem.gemstoneAttList)
     AddRow(AddPro.Find("ProItem"), others).SetText(AttributeText(part.attriId, part.attriValue));

@@ -20,7 +20,7 @@ DrawnCard::DrawnCard(Node slot)
 }
 
 void DrawnCard::Clear() {
-  for (Node part : {m_Card, m_Halo, Owned, Badge}) part.SetActive(false);
+  for (const Node part : {m_Card, m_Halo, Owned, Badge}) part.SetActive(false);
   Button.OnPress({});
   m_Aptitude = 0;
 }
@@ -45,5 +45,5 @@ void DrawnCard::Show() {
 
 void ShineFor(int aptitude, Node lights) {
   constexpr std::array<host::Color, 3> Colours = {{{0.36, 0.64, 1, 1}, {0.76, 0.44, 1, 1}, {1, 0.8, 0.26, 1}}};
-  for (Node light : lights.FindAll("Rarity")) light.SetTint(Colours[std::clamp(aptitude, 1, 3) - 1]);
+  for (const Node light : lights.FindAll("Rarity")) light.SetTint(Colours[std::clamp(aptitude, 1, 3) - 1]);
 }

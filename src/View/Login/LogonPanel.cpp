@@ -7,7 +7,7 @@
 
 void LogonPanel::Start() {
   LogonGameObject = Find("LogonGameObject");
-  for (Node hero : Find("Team").Children()) hero.Trigger("Idle");
+  for (const Node hero : Find("Team").Children()) hero.Trigger("Idle");
   AccountTxt = Find("AccountTxt");
   EditionTxt = Find("EditionTxt");
   AccountBut = Button("AccountBut", "TID_Button_Login_0010");

@@ -12,10 +12,10 @@ void NoticeCard::Bind(Node card) {
 }
 
 void NoticeCard::Show(const host::Json& notices) {
-  for (Node line : m_Content.Children())
+  for (const Node line : m_Content.Children())
     if (!(line == m_Line)) line.Destroy();
   const auto add = [this](const std::string& text, double size) {
-    Node line = AddRow(m_Line, m_Content);
+    const Node line = AddRow(m_Line, m_Content);
     line.SetFontSize(size);
     line.SetText(text);
   };

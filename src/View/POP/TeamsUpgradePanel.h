@@ -16,7 +16,7 @@ class TeamsUpgradePanel : public UIView {
     oldcurr = Find("Frame/Energy/Old");
     newcurr = Find("Frame/Energy/New");
     Open = {Find("Frame/Open1"), Find("Frame/Open2"), Find("Frame/Open3")};
-    for (Node slot : Open) slot.Find("Nothing").SetText(Tid("TID_UI_TeamsUpgrade_0006"));
+    for (const Node slot : Open) slot.Find("Nothing").SetText(Tid("TID_UI_TeamsUpgrade_0006"));
   }
   Node Exit, oldlv, newlv, oldcurr, newcurr;
   std::array<Node, 3> Open;  // features that open: "Have" shows one, "Nothing" says that there are no more
