@@ -174,7 +174,7 @@ TEST_F(PlayersTest, WhoComesBackGetsEverythingPushed) {
     PostMail(call, {"title", "content", {}});
   });
   const std::vector<int> keys = Keys(Enter(m_Token, true).Frames);
-  EXPECT_EQ(std::count(keys.begin(), keys.end(), 300), 5);
+  EXPECT_EQ(std::ranges::count(keys, 300), 5);
   EXPECT_THAT(keys, testing::IsSupersetOf({200, 306, 103, 112, 552, 601, 1500}));
   EXPECT_EQ(keys.back(), 101);
 }

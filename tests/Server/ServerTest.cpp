@@ -136,8 +136,8 @@ TEST_F(ServerTest, PushesOfAWebCallReachTheirOwnRoles) {
 // Whatever look-up meets the damage.
 TEST(DamagedFile, EveryRequestIsAnswered) {
   constexpr int PageSize = 4096;
-  const std::string file = testing::TempDir() + "damaged.db";
-  std::filesystem::remove(file);
+  const kit::TempFolder folder;
+  const std::string file = folder.Path() + "/damaged.db";
   std::string token;
   {
     Server server(file);
@@ -170,7 +170,6 @@ TEST(DamagedFile, EveryRequestIsAnswered) {
   }
   std::cerr.clear();
   EXPECT_GT(faults, 0);
-  std::filesystem::remove(file);
 }
 
 TEST_F(ServerTest, WhoDoesNotReadWaitsAndHoldsNobodyUp) {
