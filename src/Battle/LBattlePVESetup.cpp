@@ -48,7 +48,7 @@ void LBattlePVE::InitData(const LLevelConfig& level, const std::map<int, LGuideH
 
 void LBattlePVE::BeginLevel(const LLevelConfig& level, std::map<int, int> heroes, BattleResultCallback onResult) {
   const auto isUnused = [](const std::vector<int>& wave) {
-    return wave.size() == SidePlaces && std::count(wave.begin(), wave.end(), 0) == SidePlaces;
+    return wave.size() == SidePlaces && std::ranges::count(wave, 0) == SidePlaces;
   };
   m_LevelCfg = &level;
   m_EnemyHeros.clear();
@@ -60,7 +60,7 @@ void LBattlePVE::BeginAgainstTeams(const LLevelTypeConfig& levelType, const std:
                                    std::vector<std::vector<HeroRecordPtr>> enemies, BattleResultCallback onResult) {
   const auto priority = [](const HeroRecordPtr& hero) { return Game().GetHeroConfigByID(hero->heroId).Priority; };
   for (auto& team : enemies) {
-    std::stable_sort(team.begin(), team.end(), [&](const auto& a, const auto& b) { return priority(a) < priority(b); });
+    std::ranges::stable_sort(team, [&](const auto& a, const auto& b) { return priority(a) < priority(b); });
     if (team.size() > SidePlaces) team.resize(SidePlaces);  // there is no place for more
   }
   std::map<int, int> places;
@@ -139,8 +139,8 @@ void LBattlePVE::CheckAutoFight() {
   m_AutoFight = m_LevelTypeCfg->AutoBattleSwitch == 0;
   if (!m_AutoFight && TheGuide().IsGuideForceComplete() && !TheGuide().iSReturnLockScrrrn() && m_LevelTypeCfg->Type) {
     const auto& choices = Game().GetBattleAuto();
-    const auto found = std::find_if(choices.begin(), choices.end(),
-                                    [this](const auto& choice) { return choice.Type == *m_LevelTypeCfg->Type; });
+    const auto found =
+        std::ranges::find_if(choices, [this](const auto& choice) { return choice.Type == *m_LevelTypeCfg->Type; });
     m_AutoFight = found != choices.end() && found->Bool;
   }
   if (m_AutoFight) EVENT_BATTLE_AUTOMATIC(true);

@@ -32,7 +32,7 @@ Enum_Result_Type LBattlePVPDuobao::ResultOfQuit() const {
 const HeroHPEnergy* LBattlePVPDuobao::GetHeroHPEnergyOnStart(int heroId, bool enemy) const {
   if (!m_ArgsFromServer) return nullptr;
   const auto& side = enemy ? m_ArgsFromServer->EnemyInfo : m_ArgsFromServer->OwnInfo;
-  const auto found = std::find_if(side.begin(), side.end(), [=](const auto& entry) { return entry.heroId == heroId; });
+  const auto found = std::ranges::find_if(side, [=](const auto& entry) { return entry.heroId == heroId; });
   return found == side.end() ? nullptr : &*found;
 }
 

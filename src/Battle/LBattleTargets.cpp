@@ -46,7 +46,7 @@ PosList Living(const LBattleBase& battle, const PosList& places) {
 // The heroes of a column, and with them the middle of the back row.
 PosList GetPosList(const PosList& places, Column column) {
   PosList found = Filter(places, [column](int pos) { return IsIn(column, pos); });
-  const auto middle = std::find_if(places.begin(), places.end(), IsMiddle);
+  const auto middle = std::ranges::find_if(places, IsMiddle);
   if (!found.empty() && middle != places.end()) found.push_back(*middle);
   return found;
 }
@@ -182,7 +182,7 @@ bool LBattleBase::IsNoTargetToAttack(int attackerPos, int /*hurtType*/) const {
 }
 
 bool LBattleBase::IsMirrorByTargets(const std::vector<int>& targets) {
-  return std::any_of(targets.begin(), targets.end(), [](int pos) { return IsIn(Right, pos); });
+  return std::ranges::any_of(targets, [](int pos) { return IsIn(Right, pos); });
 }
 
 int LBattleBase::GetDoubleTargetAttackPointByTargetPos(int targetPos) {

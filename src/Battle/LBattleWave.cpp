@@ -17,13 +17,13 @@ void LBattleWave::ResetData() {
 }
 
 bool LBattleWave::IsFirstSpell(int pos) {
-  if (std::count(m_FirstSpells.begin(), m_FirstSpells.end(), pos)) return false;
+  if (std::ranges::count(m_FirstSpells, pos)) return false;
   m_FirstSpells.push_back(pos);
   return true;
 }
 
 void LBattleWave::RemovePos(int pos) {
-  const auto found = std::find(m_HeroAttackingFreeze.begin(), m_HeroAttackingFreeze.end(), pos);
+  const auto found = std::ranges::find(m_HeroAttackingFreeze, pos);
   if (found != m_HeroAttackingFreeze.end()) m_HeroAttackingFreeze.erase(found);
   if (m_HeroAttackingFreeze.empty()) EVENT_FREEZE_RELEASE();
 }

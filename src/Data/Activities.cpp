@@ -96,7 +96,7 @@ void SortMissions(ENUM_Event type, std::vector<ActivityMission>& missions) {
     default:
       return;
   }
-  std::stable_sort(missions.begin(), missions.end(), [order](const ActivityMission& a, const ActivityMission& b) {
+  std::ranges::stable_sort(missions, [order](const ActivityMission& a, const ActivityMission& b) {
     const bool isClaimed = a.status == mission_status::Claimed;
     return isClaimed != (b.status == mission_status::Claimed) ? !isClaimed : a.*order < b.*order;
   });
@@ -159,7 +159,7 @@ void Activities::Fetch::Refuse(const MessageAnswer& answer, double repeatAfter, 
 
 std::vector<ActivityListEntry>* Activities::GetActivityTotalInfo() {
   if (!m_HasList) return nullptr;
-  std::stable_sort(m_TotalInfo.begin(), m_TotalInfo.end(), [](const ActivityListEntry& a, const ActivityListEntry& b) {
+  std::ranges::stable_sort(m_TotalInfo, [](const ActivityListEntry& a, const ActivityListEntry& b) {
     return a.displayOrder < b.displayOrder;
   });
   return &m_TotalInfo;

@@ -190,7 +190,7 @@ bool Campaign::GetChapterStarBoxInfo(int chapter) const {
   int stars = 0;
   for (const ChapterLevel& level : row->LevelList)
     if (const auto info = dungeons.find(level.Param); info != dungeons.end()) stars += info->second.flag;
-  return stars > 0 && std::any_of(row->StarBox.begin(), row->StarBox.end(), [&](const ChapterStarBox& box) {
+  return stars > 0 && std::ranges::any_of(row->StarBox, [&](const ChapterStarBox& box) {
            return box.Star <= stars && !IsStarBoxTaken(chapter, box.ID);
          });
 }

@@ -241,8 +241,7 @@ CardProperty CardProperties::GetMonsterProperty(const LMonsterConfig& row) const
     if (!Reinforces(growth)) continue;
     const int level = card.SkillLVs[i].lv;
     for (SkillLevel& skill : card.SkillLVs)
-      if (std::find(growth.SkillParam.begin(), growth.SkillParam.end(), skill.skillId) != growth.SkillParam.end())
-        skill.lv += level;
+      if (std::ranges::find(growth.SkillParam, skill.skillId) != growth.SkillParam.end()) skill.lv += level;
   }
   return card;
 }

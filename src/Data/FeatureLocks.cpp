@@ -18,7 +18,7 @@ constexpr size_t MostPrompts = 4;
 
 std::optional<int> FeatureLocks::GetLUpgradeConfigUnlockLv(int feature) const {
   for (const LUpgradeConfig& row : Game().GetUpgradeTable())
-    if (std::find(row.Unlock.begin(), row.Unlock.end(), feature) != row.Unlock.end()) return row.Level;
+    if (std::ranges::find(row.Unlock, feature) != row.Unlock.end()) return row.Level;
   return {};
 }
 

@@ -11,7 +11,7 @@ namespace {
 
 template <typename Gear>
 auto FindById(std::vector<Gear>& list, int64_t id) {
-  return std::find_if(list.begin(), list.end(), [id](const Gear& gear) { return gear.id == id; });
+  return std::ranges::find_if(list, [id](const Gear& gear) { return gear.id == id; });
 }
 
 template <typename Gear>

@@ -138,9 +138,8 @@ const LStarConfig* HeroRoster::GetStarConfigWithHeroIDAndStarLevel(int hero, int
 }
 
 int HeroRoster::GetUnlockStarByHeroSkillID(int hero, int skill) const {
-  return LowestStar(hero, [skill](const LStarConfig& row) {
-    return std::find(row.SkillList.begin(), row.SkillList.end(), skill) != row.SkillList.end();
-  });
+  return LowestStar(
+      hero, [skill](const LStarConfig& row) { return std::ranges::find(row.SkillList, skill) != row.SkillList.end(); });
 }
 
 int HeroRoster::GetChipCount(const LHeroConfig& hero) const {
@@ -150,7 +149,7 @@ int HeroRoster::GetChipCount(const LHeroConfig& hero) const {
 std::map<int, HeroRoster::DisplayState> HeroRoster::GetHeroListByNatureType(int nature) const {
   std::map<int, DisplayState> heroes;
   for (const LHeroConfig& row : Game().GetHeroTable()) {
-    if (std::find(row.Nature.begin(), row.Nature.end(), nature) == row.Nature.end()) continue;
+    if (std::ranges::find(row.Nature, nature) == row.Nature.end()) continue;
     const LStarConfig* star = StarRow(row.Id, row.star_level);
     const bool canCompose = star && Game().GetItemCount(star->ChipItem) >= star->ComposeCount;
     heroes[row.Id] = row.Display == hero_display::Always  ? DisplayState::Obtained
@@ -187,7 +186,7 @@ bool HeroRoster::GetStrItemByHero() const {
 bool HeroRoster::GetSaveTeamsById(const std::vector<int>& heroes, int levelType) const {
   size_t found = 0;
   for (const auto& [slot, hero] : GetCorpData(Game().GetLevelTypeConfig(levelType)))
-    found += static_cast<size_t>(std::count(heroes.begin(), heroes.end(), hero));
+    found += static_cast<size_t>(std::ranges::count(heroes, hero));
   return found >= heroes.size();
 }
 
@@ -197,6 +196,6 @@ std::vector<HeroDataPtr> RetrueTableSort(const std::map<int, HeroDataPtr>& heroe
   const auto strength = [](const HeroDataPtr& hero) {
     return std::make_tuple(-hero->fc, -hero->starLevel, -hero->qualityLevel, hero->heroId);
   };
-  std::sort(sorted.begin(), sorted.end(), [&](const auto& a, const auto& b) { return strength(a) < strength(b); });
+  std::ranges::sort(sorted, [&](const auto& a, const auto& b) { return strength(a) < strength(b); });
   return sorted;
 }

@@ -24,7 +24,7 @@ bool IsLevelDone(const LGuideListConfig& guide) {
 
 bool IsOffered(const LGuideListConfig& guide, const WizardInfo& progress) {
   const auto& finished = progress.wizardWeakList;
-  if (std::find(finished.begin(), finished.end(), guide.Id) != finished.end()) return false;
+  if (std::ranges::find(finished, guide.Id) != finished.end()) return false;
   if (Game().GetOwnLevel() < guide.OpenLevel) return false;
   if (guide.Open_TriggerUI.empty() && !IsLevelDone(guide)) return false;
   if (guide.Id == LadderLesson && !formula::IsLadderOpen(ServerHour())) return false;
@@ -32,9 +32,8 @@ bool IsOffered(const LGuideListConfig& guide, const WizardInfo& progress) {
     return guide.OpenTime.empty() ||
            (!Game().GetLUpgradeConfigUnlockBool(feature::Materials) && ServerHour() >= MaterialDungeonsFrom);
   const auto* activities = Game().GetActivityTotalInfo();
-  return activities && std::any_of(activities->begin(), activities->end(), [&](const ActivityListEntry& activity) {
-           return std::find(guide.OpenActivity.begin(), guide.OpenActivity.end(), activity.activityType) !=
-                  guide.OpenActivity.end();
+  return activities && std::ranges::any_of(*activities, [&](const ActivityListEntry& activity) {
+           return std::ranges::find(guide.OpenActivity, activity.activityType) != guide.OpenActivity.end();
          });
 }
 

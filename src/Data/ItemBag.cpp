@@ -20,7 +20,7 @@
 namespace {
 
 bool HoldsOne(const std::vector<int>& items) {
-  return std::any_of(items.begin(), items.end(), [](int item) { return Game().GetItemCount(item) > 0; });
+  return std::ranges::any_of(items, [](int item) { return Game().GetItemCount(item) > 0; });
 }
 
 const LEquipQualityConfig& QualityOf(const EquipRecord& piece) {
@@ -38,8 +38,8 @@ bool CanRaiseLevel(const EquipRecord& piece, const LEquipQualityConfig& quality,
 // Accessories pay gold and coins; the materials of the other pieces are enough for a mark.
 bool CanRaiseQuality(const LEquipQualityConfig& quality, int type) {
   if (!formula::IsAccessory(type))
-    return std::all_of(quality.QualityUpList.begin(), quality.QualityUpList.end(),
-                       [](const ItemCost& cost) { return Game().GetItemCount(cost.Item) >= cost.Cost; });
+    return std::ranges::all_of(quality.QualityUpList,
+                               [](const ItemCost& cost) { return Game().GetItemCount(cost.Item) >= cost.Cost; });
   if (!quality.QualityCost2 || Game().GetGold() < quality.QualityCost) return false;
   const int currency = Game().GetItemConfigByID(quality.QualityCost2->Id).Class;
   const int64_t held = type == slot::AttackAccessory ? Game().GetArenaCoin() : Game().GetFarawayCoin();

@@ -60,7 +60,7 @@ void Mailbox::Age() {
 
 void Mailbox::EmailSort() {
   if (!m_RecordSystemTime) return;
-  std::stable_sort(m_SaveEmails.begin(), m_SaveEmails.end(), [](const EmailRecord& a, const EmailRecord& b) {
+  std::ranges::stable_sort(m_SaveEmails, [](const EmailRecord& a, const EmailRecord& b) {
     const bool isUrgent = NeedsAttention(a);
     return isUrgent != NeedsAttention(b) ? isUrgent : std::pair(DateOf(a), a.emailId) > std::pair(DateOf(b), b.emailId);
   });
@@ -93,8 +93,7 @@ std::vector<EmailRecord> Mailbox::GetEmails() {
 }
 
 EmailRecord* Mailbox::Find(int64_t id) {
-  const auto email = std::find_if(m_SaveEmails.begin(), m_SaveEmails.end(),
-                                  [id](const EmailRecord& held) { return held.emailId == id; });
+  const auto email = std::ranges::find_if(m_SaveEmails, [id](const EmailRecord& held) { return held.emailId == id; });
   return email == m_SaveEmails.end() ? nullptr : &*email;
 }
 
@@ -127,6 +126,4 @@ void Mailbox::SetEmailReceive(int64_t id) {
   EmailSort();
 }
 
-bool Mailbox::GetEmailChangeIncident() const {
-  return std::any_of(m_SaveEmails.begin(), m_SaveEmails.end(), NeedsAttention);
-}
+bool Mailbox::GetEmailChangeIncident() const { return std::ranges::any_of(m_SaveEmails, NeedsAttention); }

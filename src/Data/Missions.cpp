@@ -49,7 +49,7 @@ Missions::Lists Missions::GetMissions() const {
     (row.MissionType == Daily ? lists.daily : lists.achievements).push_back({&row, mission});
   }
   for (auto* list : {&lists.daily, &lists.achievements})
-    std::sort(list->begin(), list->end(), [](const MissionEntry& a, const MissionEntry& b) {
+    std::ranges::sort(*list, [](const MissionEntry& a, const MissionEntry& b) {
       return a.data.status != b.data.status ? Place(a.data.status) < Place(b.data.status) : a.cfg->Id < b.cfg->Id;
     });
   return lists;

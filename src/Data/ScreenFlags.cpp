@@ -43,12 +43,12 @@ bool ScreenFlags::GetCardLevelUpgrade(int hero) const {
   const HeroDataPtr owned = Game().GetSaveHeroData(hero);
   const auto& items = Game().m_DefCfg.HeroUpgradeItemList;
   return owned && Game().GetOwnLevel() > owned->level &&
-         std::any_of(items.begin(), items.end(), [](int item) { return Game().GetItemCount(item) > 0; });
+         std::ranges::any_of(items, [](int item) { return Game().GetItemCount(item) > 0; });
 }
 
 bool ScreenFlags::GetSatisfySkillUpgrade(int hero) const {
   const HeroDataPtr owned = Game().GetSaveHeroData(hero);
-  return owned && std::any_of(owned->skillList.begin(), owned->skillList.end(), [&](const SkillRecord& skill) {
+  return owned && std::ranges::any_of(owned->skillList, [&](const SkillRecord& skill) {
            const LCostConfig& cost = Game().GetLCostConfig(skill.level);
            const LSkillUpgradeConfig& growth = Game().GetSkillUpgradeConfigByID(skill.skillId);
            return Game().GetSkillPoint() >= cost.SkillUpgrade2 && owned->starLevel >= growth.NeedHeroStar &&

@@ -152,7 +152,7 @@ void FWStartcommand::LoadNames(std::string_view bundle, const std::vector<std::s
 void FWStartcommand::LoadIds(std::vector<int> ids) {
   ++loadmaxcount;
   std::ranges::sort(ids);
-  ids.erase(std::unique(ids.begin(), ids.end()), ids.end());
+  ids.erase(std::ranges::unique(ids).begin(), ids.end());
   std::erase(ids, 0);
   GetMgr(mgr_name::ResManager).LoadAssetByResList(ids, [this](const LResManager::Assets& assets) {
     for (const auto& [id, asset] : assets) TheUI().m_AssetDic.Put(id, asset);

@@ -71,7 +71,7 @@ class Event {
   }
 
   size_t Count() const {
-    return std::count_if(m_Slots.begin(), m_Slots.end(), [](const auto& slot) { return !slot->Removed; });
+    return std::ranges::count_if(m_Slots, [](const auto& slot) { return !slot->Removed; });
   }
 
  private:

@@ -55,7 +55,7 @@ void ColumnReaders::ReadRow(TableText& text, void* row) const {
     }
     text.Expect(',');
   }
-  const auto missing = std::find(read.begin(), read.end(), 0);
+  const auto missing = std::ranges::find(read, 0);
   if (missing == read.end()) return;
   text.Column = m_Readers[static_cast<size_t>(missing - read.begin())].Name;
   text.Fail("the column is missing");
@@ -98,7 +98,7 @@ template <typename Key>
 std::vector<size_t> OrderOf(const TableText& text, const std::vector<Key>& keys) {
   std::vector<size_t> order(keys.size());
   std::iota(order.begin(), order.end(), size_t{0});
-  std::sort(order.begin(), order.end(), [&](size_t a, size_t b) { return keys[a] < keys[b]; });
+  std::ranges::sort(order, [&](size_t a, size_t b) { return keys[a] < keys[b]; });
   const auto twice =
       std::adjacent_find(order.begin(), order.end(), [&](size_t a, size_t b) { return keys[a] == keys[b]; });
   if (twice != order.end()) text.Fail("two rows have the Id of row " + std::to_string(*twice + 1));

@@ -20,30 +20,30 @@
 namespace host {
 namespace {
 
-constexpr int kLoadsPerFrame = 200;  // keeps a loading screen moving
-const std::initializer_list<std::string_view> kEndings = {".xml", ".svg", ".png", ".ogg", ".wav"};
+constexpr int LoadsPerFrame = 200;  // keeps a loading screen moving
+const std::initializer_list<std::string_view> Endings = {".xml", ".svg", ".png", ".ogg", ".wav"};
 
 struct Load {
-  std::vector<std::string> paths;
-  std::function<void(std::vector<Asset>)> done;
-  std::function<void(double)> progress;
-  uint64_t asked = 0;  // the pass in which it was asked for
-  std::vector<Asset> found;
+  std::vector<std::string> Paths;
+  std::function<void(std::vector<Asset>)> Done;
+  std::function<void(double)> Progress;
+  uint64_t Asked = 0;  // the pass in which it was asked for
+  std::vector<Asset> Found;
 };
 
 struct Folder {
-  std::filesystem::file_time_type changed;
-  std::map<std::string, std::string> names;  // lower case to real
+  std::filesystem::file_time_type Changed;
+  std::map<std::string, std::string> Names;  // lower case to real
 };
 
 struct {
-  std::deque<Load> waiting;
-  uint64_t pass = 0;
-  std::map<std::string, Folder> folders;  // by path
+  std::deque<Load> Waiting;
+  uint64_t Pass = 0;
+  std::map<std::string, Folder> Folders;  // by path
   // What is held somewhere is not loaded again.
-  std::map<std::string, std::weak_ptr<const PictureData>> pictures;
-  std::map<std::string, std::weak_ptr<const TemplateData>> templates;
-  std::map<std::string, std::weak_ptr<const ClipData>> clips;
+  std::map<std::string, std::weak_ptr<const PictureData>> Pictures;
+  std::map<std::string, std::weak_ptr<const TemplateData>> Templates;
+  std::map<std::string, std::weak_ptr<const ClipData>> Clips;
 } g_Assets;
 
 std::string Lower(std::string_view text) {
@@ -55,18 +55,18 @@ std::string Lower(std::string_view text) {
 // The real name of a file or folder, letter case ignored; empty when there is none. A folder is listed once, and again
 // when it has changed.
 std::string RealName(const std::string& folder, const std::string& lowerName) {
-  Folder& listed = g_Assets.folders[folder];
-  if (const auto found = listed.names.find(lowerName); found != listed.names.end()) return found->second;
+  Folder& listed = g_Assets.Folders[folder];
+  if (const auto found = listed.Names.find(lowerName); found != listed.Names.end()) return found->second;
   std::error_code error;
   const auto changed = std::filesystem::last_write_time(folder, error);
-  if (error || changed == listed.changed) return {};
-  listed.changed = changed;
+  if (error || changed == listed.Changed) return {};
+  listed.Changed = changed;
   for (const auto& file : std::filesystem::directory_iterator(folder, error)) {
     const std::string name = file.path().filename().string();
-    listed.names.emplace(Lower(name), name);
+    listed.Names.emplace(Lower(name), name);
   }
-  const auto found = listed.names.find(lowerName);
-  return found == listed.names.end() ? std::string() : found->second;
+  const auto found = listed.Names.find(lowerName);
+  return found == listed.Names.end() ? std::string() : found->second;
 }
 
 std::string ReadFile(const std::string& file) {
@@ -116,11 +116,11 @@ std::shared_ptr<const Data> Shared(std::map<std::string, std::weak_ptr<const Dat
 
 // Gives false when the load has to go on in the next frame.
 bool Serve(Load& load, int& left) {
-  while (load.found.size() < load.paths.size()) {
+  while (load.Found.size() < load.Paths.size()) {
     if (left-- <= 0) return false;
-    load.found.push_back(LoadAssetNow(load.paths[load.found.size()]));
-    const double share = double(load.found.size()) / double(load.paths.size());
-    if (load.progress) Guard([&] { load.progress(share); });
+    load.Found.push_back(LoadAssetNow(load.Paths[load.Found.size()]));
+    const double share = double(load.Found.size()) / double(load.Paths.size());
+    if (load.Progress) Guard([&] { load.Progress(share); });
   }
   return true;
 }
@@ -132,15 +132,15 @@ std::string Sprite::Name() const { return m_Data ? m_Data->name : std::string();
 Asset LoadAssetNow(const std::string& path) {
   Asset asset{.Path = path};
   const std::string name = path.substr(path.rfind('/') + 1);
-  const std::string file = assets::FindFile(path, kEndings);
+  const std::string file = assets::FindFile(path, Endings);
   if (file.empty()) {
     WriteLog(LogType::Error, "no asset \"" + path + "\"");
   } else if (file.ends_with(".xml")) {
-    asset.Form = Template(Shared(g_Assets.templates, file, [&] { return scene::Reader::ReadTemplate(name, file); }));
+    asset.Form = Template(Shared(g_Assets.Templates, file, [&] { return scene::Reader::ReadTemplate(name, file); }));
   } else if (file.ends_with(".svg") || file.ends_with(".png")) {
-    asset.Picture = Sprite(Shared(g_Assets.pictures, file, [&] { return OpenPicture(name, file); }));
+    asset.Picture = Sprite(Shared(g_Assets.Pictures, file, [&] { return OpenPicture(name, file); }));
   } else {
-    asset.Sound = Clip(Shared(g_Assets.clips, file, [&] { return assets::OpenClip(name, file).Data(); }));
+    asset.Sound = Clip(Shared(g_Assets.Clips, file, [&] { return assets::OpenClip(name, file).Data(); }));
   }
   return asset;
 }
@@ -150,14 +150,14 @@ void LoadAssets(std::vector<std::string> paths, std::function<void(std::vector<A
   if (paths.empty())
     done({});
   else
-    g_Assets.waiting.push_back({std::move(paths), std::move(done), std::move(progress), g_Assets.pass, {}});
+    g_Assets.Waiting.push_back({std::move(paths), std::move(done), std::move(progress), g_Assets.Pass, {}});
 }
 
 std::vector<std::string> AssetNames(const std::string& folder) {
   std::vector<std::string> names;
   std::error_code error;
   for (const auto& file : std::filesystem::directory_iterator(assets::FindFile(folder, {""}), error))
-    if (std::ranges::count(kEndings, file.path().extension().string())) names.push_back(file.path().stem().string());
+    if (std::ranges::count(Endings, file.path().extension().string())) names.push_back(file.path().stem().string());
   std::ranges::sort(names);
   return names;
 }
@@ -188,23 +188,23 @@ std::string FindFile(std::string_view path, std::initializer_list<std::string_vi
 void Start() { scene::LoadTheme(frame::DataFolder() + "/theme"); }
 
 void Stop() {
-  g_Assets.waiting.clear();
-  g_Assets.folders.clear();
+  g_Assets.Waiting.clear();
+  g_Assets.Folders.clear();
 }
 
 // What the answers ask for waits for the next frame.
 void Deliver() {
-  int left = kLoadsPerFrame;
-  ++g_Assets.pass;
-  while (!g_Assets.waiting.empty() && g_Assets.waiting.front().asked < g_Assets.pass) {
+  int left = LoadsPerFrame;
+  ++g_Assets.Pass;
+  while (!g_Assets.Waiting.empty() && g_Assets.Waiting.front().Asked < g_Assets.Pass) {
     // Taken out while it runs: its calls may ask for more or stop the host.
-    Load load = std::move(g_Assets.waiting.front());
-    g_Assets.waiting.pop_front();
+    Load load = std::move(g_Assets.Waiting.front());
+    g_Assets.Waiting.pop_front();
     if (!Serve(load, left)) {
-      g_Assets.waiting.push_front(std::move(load));
+      g_Assets.Waiting.push_front(std::move(load));
       return;
     }
-    Guard([&] { load.done(std::move(load.found)); });
+    Guard([&] { load.Done(std::move(load.Found)); });
   }
 }
 

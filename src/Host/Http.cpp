@@ -100,8 +100,8 @@ class Requests {
       return true;
     });
     while (const CURLMsg* message = m_Multi ? curl_multi_info_read(m_Multi, &left) : nullptr) {
-      const auto request = std::find_if(m_Open.begin(), m_Open.end(),
-                                        [&](const auto& open) { return open->Handle == message->easy_handle; });
+      const auto request =
+          std::ranges::find_if(m_Open, [&](const auto& open) { return open->Handle == message->easy_handle; });
       if (message->data.result == CURLE_OK)
         (*request)->Answer.text = std::move((*request)->Text);
       else

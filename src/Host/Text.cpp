@@ -160,7 +160,7 @@ std::string ShowNumber(double number) {
 }
 
 size_t CountCharacters(std::string_view utf8) {
-  return std::count_if(utf8.begin(), utf8.end(), [](char sign) { return (sign & 0xC0) != 0x80; });
+  return std::ranges::count_if(utf8, [](char sign) { return (sign & 0xC0) != 0x80; });
 }
 
 }  // namespace host

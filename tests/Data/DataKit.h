@@ -47,8 +47,7 @@ class DataTest : public kit::GameTest {
 
   // Answers the oldest request of that key.
   void Answer(int key, int result = 0, const std::string& body = {}) {
-    const auto request =
-        std::find_if(m_Requests.begin(), m_Requests.end(), [key](const Request& r) { return r.key == key; });
+    const auto request = std::ranges::find_if(m_Requests, [key](const Request& r) { return r.key == key; });
     if (request == m_Requests.end()) throw host::GameError("nobody asked " + std::to_string(key));
     const MessageCallback answered = request->answered;
     m_Requests.erase(request);
@@ -68,8 +67,7 @@ class DataTest : public kit::GameTest {
     return Waiting(Wire<Request>::Key);
   }
   int Waiting(int key) const {
-    return static_cast<int>(
-        std::count_if(m_Requests.begin(), m_Requests.end(), [key](const Request& r) { return r.key == key; }));
+    return static_cast<int>(std::ranges::count_if(m_Requests, [key](const Request& r) { return r.key == key; }));
   }
 
   tutorial::Hero& AddHero(int id, int level = 20, int star = 3) {

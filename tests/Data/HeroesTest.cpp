@@ -129,8 +129,8 @@ TEST_F(HeroesTest, AHeroRecordFightsAsTheServerWorkedItOut) {
 
 TEST_F(HeroesTest, MonstersCastBelowTheirLevelAndReinforceTheirSkills) {
   const auto& skills = Data.GetSkillUpgradeConfig();
-  const auto reinforcing = std::find_if(skills.begin(), skills.end(),
-                                        [](const auto& row) { return row.SkillType == 7 && !row.SkillParam.empty(); });
+  const auto reinforcing =
+      std::ranges::find_if(skills, [](const auto& row) { return row.SkillType == 7 && !row.SkillParam.empty(); });
   ASSERT_NE(reinforcing, skills.end());
   const int reinforced = reinforcing->SkillParam[0];
   LMonsterConfig monster;

@@ -18,8 +18,8 @@ namespace {
 
 using host::Node;
 
-constexpr int kPictures = 500, kTexts = 200, kPictureSize = 64;
-constexpr const char* kDrawing =
+constexpr int Pictures = 500, Texts = 200, PictureSize = 64;
+constexpr const char* Drawing =
     "<svg viewBox='0 0 64 64'><circle cx='32' cy='32' r='30' fill='#4A90E2'/><path d='M12 40 L32 12 L52 40 Z' "
     "fill='#F2C14E'/></svg>";
 
@@ -28,7 +28,7 @@ class Stage {
  public:
   Stage() {
     std::filesystem::create_directories(m_Folder + "/data/theme");
-    std::ofstream(m_Folder + "/data/Sign.svg") << kDrawing;
+    std::ofstream(m_Folder + "/data/Sign.svg") << Drawing;
     host::Start({.window = false, .data = m_Folder + "/data", .home = m_Folder + "/home"});
     sign = host::LoadAssetNow("Sign").Picture;
     layer = host::FindAny("UILayer");
@@ -61,8 +61,8 @@ void Draw() {
 
 void SceneStandsStill(benchmark::State& state) {
   Stage stage;
-  for (int i = 0; i < kPictures; ++i) stage.Picture(stage.layer, PlaceOf(i), {kPictureSize, kPictureSize});
-  for (int i = 0; i < kTexts; ++i) {
+  for (int i = 0; i < Pictures; ++i) stage.Picture(stage.layer, PlaceOf(i), {PictureSize, PictureSize});
+  for (int i = 0; i < Texts; ++i) {
     const Node text = Node::Create("Text", stage.layer);
     text.SetText("Hero level " + std::to_string(i));
     text.SetPos(PlaceOf(i * 3));
@@ -76,9 +76,9 @@ BENCHMARK(SceneStandsStill)->Name("Scene/500+200")->Unit(benchmark::kMillisecond
 void SceneMoves(benchmark::State& state) {
   Stage stage;
   std::vector<Node> nodes;
-  for (int i = 0; i < kPictures; ++i)
-    nodes.push_back(stage.Picture(stage.layer, PlaceOf(i), {kPictureSize, kPictureSize}));
-  for (int i = 0; i < kTexts; ++i) {
+  for (int i = 0; i < Pictures; ++i)
+    nodes.push_back(stage.Picture(stage.layer, PlaceOf(i), {PictureSize, PictureSize}));
+  for (int i = 0; i < Texts; ++i) {
     nodes.push_back(Node::Create("Text", stage.layer));
     nodes.back().SetText("Hero level " + std::to_string(i));
   }
@@ -97,24 +97,24 @@ void Direct(benchmark::State& state) {
   SDL_Renderer* const renderer = SDL_CreateSoftwareRenderer(target);
   TTF_Init();
   TTF_Font* const font = TTF_OpenFont("/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc", 26);
-  SDL_RWops* const drawing = SDL_RWFromConstMem(kDrawing, static_cast<int>(std::strlen(kDrawing)));
-  SDL_Surface* const sign = IMG_LoadSizedSVG_RW(drawing, kPictureSize, kPictureSize);
+  SDL_RWops* const drawing = SDL_RWFromConstMem(Drawing, static_cast<int>(std::strlen(Drawing)));
+  SDL_Surface* const sign = IMG_LoadSizedSVG_RW(drawing, PictureSize, PictureSize);
   std::vector<SDL_Texture*> textures;
-  for (int i = 0; i < kPictures + kTexts; ++i) {
-    if (i < kPictures) {
+  for (int i = 0; i < Pictures + Texts; ++i) {
+    if (i < Pictures) {
       textures.push_back(i ? textures[0] : SDL_CreateTextureFromSurface(renderer, sign));
       continue;
     }
     SDL_Surface* const text =
-        TTF_RenderUTF8_Blended(font, ("Hero level " + std::to_string(i - kPictures)).c_str(), {255, 255, 255, 255});
+        TTF_RenderUTF8_Blended(font, ("Hero level " + std::to_string(i - Pictures)).c_str(), {255, 255, 255, 255});
     textures.push_back(SDL_CreateTextureFromSurface(renderer, text));
     SDL_FreeSurface(text);
   }
   for (auto _ : state) {
     SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
     SDL_RenderClear(renderer);
-    for (int i = 0; i < kPictures + kTexts; ++i) {
-      const host::Vec2 pos = PlaceOf(i < kPictures ? i : (i - kPictures) * 3);
+    for (int i = 0; i < Pictures + Texts; ++i) {
+      const host::Vec2 pos = PlaceOf(i < Pictures ? i : (i - Pictures) * 3);
       SDL_Rect to{static_cast<int>(pos.x) + 328, 608 - static_cast<int>(pos.y), 0, 0};
       SDL_QueryTexture(textures[i], nullptr, nullptr, &to.w, &to.h);
       SDL_RenderCopy(renderer, textures[i], nullptr, &to);

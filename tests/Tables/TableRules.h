@@ -38,13 +38,13 @@ const Row& Need(int key, const std::string& place) {
 
 template <typename Value>
 bool Holds(const std::vector<Value>& list, const Value& value) {
-  return std::find(list.begin(), list.end(), value) != list.end();
+  return std::ranges::find(list, value) != list.end();
 }
 
 // Bands of whole numbers: both ends belong to them, none overlap, nothing is left out from `first` to `last`.
 inline void ExpectClosed(std::vector<std::pair<int64_t, int64_t>> bands, int64_t first, int64_t last,
                          const std::string& place) {
-  std::sort(bands.begin(), bands.end());
+  std::ranges::sort(bands);
   int64_t next = first;
   for (const auto& [from, to] : bands) {
     EXPECT_EQ(from, next) << place << ": a band begins there";

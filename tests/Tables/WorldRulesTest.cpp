@@ -25,7 +25,7 @@ namespace {
 
 const LDefaultConfig& Constants() { return Need<LDefaultConfig>(1, "the constants"); }
 
-bool IsEmptyWave(const std::vector<int>& wave) { return std::count(wave.begin(), wave.end(), 0) == 5; }
+bool IsEmptyWave(const std::vector<int>& wave) { return std::ranges::count(wave, 0) == 5; }
 
 TEST(WorldRules, WavesStandInFrontOfUnusedOnes) {
   for (const LLevelConfig& level : All<LLevelConfig>()) {

@@ -85,7 +85,7 @@ void LHeroBattle::EventBind() {
   hear(EVENT_BATTLE_STOP_DONE, [this] { OnBattleStopDone(); });
   hear(EVENT_BATTLE_FINISH, [this] { Close(); });
   m_BodyListener = EVENT_BATTLE_CREATEHERO_COMPLETE.Add([this](const std::vector<int>& positions) {
-    if (std::find(positions.begin(), positions.end(), m_PosID) == positions.end()) return;
+    if (std::ranges::find(positions, m_PosID) == positions.end()) return;
     m_BodyListener.Remove();
     m_FSM->SetCurrentState(Enum_HeroState::Empty);
   });

@@ -221,14 +221,13 @@ void LHeroBattleBase::ChangeBuffSpeed(double percent, bool add) {
   std::vector<double>& list = percent < 0 ? m_SpeedSubtraction : m_SpeedAddition;
   if (add) {
     list.push_back(percent);
-  } else if (const auto found = std::find(list.begin(), list.end(), percent); found != list.end()) {
+  } else if (const auto found = std::ranges::find(list, percent); found != list.end()) {
     list.erase(found);
   }
   // Only the strongest speed-up and the strongest slow-down count.
   OnAccelerateBuff([this] {
-    const double up = m_SpeedAddition.empty() ? 0 : *std::max_element(m_SpeedAddition.begin(), m_SpeedAddition.end());
-    const double down =
-        m_SpeedSubtraction.empty() ? 0 : *std::min_element(m_SpeedSubtraction.begin(), m_SpeedSubtraction.end());
+    const double up = m_SpeedAddition.empty() ? 0 : *std::ranges::max_element(m_SpeedAddition);
+    const double down = m_SpeedSubtraction.empty() ? 0 : *std::ranges::min_element(m_SpeedSubtraction);
     m_BuffAccelerate = up / 100 + down / 100;
   });
 }

@@ -34,7 +34,7 @@ Enum_HeroState TargetOf(Enum_ResponseAction action) {
 }  // namespace
 
 bool LFSMHeroState::ReqAction(Enum_ResponseAction action) const {
-  return std::find(m_Actions.begin(), m_Actions.end(), action) != m_Actions.end();
+  return std::ranges::find(m_Actions, action) != m_Actions.end();
 }
 
 LFiniteStateMachine::LFiniteStateMachine(LHeroBattle& master) : m_Master(master) {

@@ -95,6 +95,5 @@ std::vector<int> LReportStepInfo::List(std::string_view name) const {
 }
 
 void SortSteps(StepList& steps) {
-  std::stable_sort(steps.begin(), steps.end(),
-                   [](const auto& a, const auto& b) { return a->m_EnterTime < b->m_EnterTime; });
+  std::ranges::stable_sort(steps, [](const auto& a, const auto& b) { return a->m_EnterTime < b->m_EnterTime; });
 }

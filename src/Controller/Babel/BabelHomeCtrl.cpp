@@ -79,7 +79,7 @@ void BabelHomeCtrl::ShowChest(int look) {
 
 void BabelHomeCtrl::SetEnemy() {
   auto& guards = *m_State->mutable_enermy();
-  std::stable_sort(guards.begin(), guards.end(), [](const tutorial::Hero& a, const tutorial::Hero& b) {
+  std::ranges::stable_sort(guards, [](const tutorial::Hero& a, const tutorial::Hero& b) {
     return Game().GetHeroConfigByID(a.heroid()).Priority < Game().GetHeroConfigByID(b.heroid()).Priority;
   });
   m_Carried.EnemyInfo.clear();

@@ -38,8 +38,7 @@ void LogonCtrl::RequestAreas() {
 }
 
 void LogonCtrl::ShowAreas(const Json& areas) {
-  const bool known =
-      std::any_of(areas.begin(), areas.end(), [this](const Json& area) { return Number(area, "areaId") == Region; });
+  const bool known = std::ranges::any_of(areas, [this](const Json& area) { return Number(area, "areaId") == Region; });
   if (!known && !areas.empty()) {
     Region = Number(areas.back(), "areaId");
     host::storage::SetNumber("Region", Region);

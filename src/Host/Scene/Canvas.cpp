@@ -16,8 +16,8 @@ namespace host::scene {
 
 namespace {
 
-constexpr int kWidth = 720, kHeight = 1280;
-constexpr uint32_t kDark = 0xFF0B0D1E;
+constexpr int LayoutWidth = 720, LayoutHeight = 1280;
+constexpr uint32_t Dark = 0xFF0B0D1E;
 
 int Round(double number) { return static_cast<int>(std::lround(number)); }
 
@@ -82,12 +82,13 @@ void Canvas::Open(bool window) {
     if (!driver || (std::string_view(driver) == "offscreen" && !SDL_getenv("SDL_VIDEODRIVER")))
       throw GameError("no window can be opened: there is no display");
     // As high as the desktop allows, in the screen's proportions.
-    SDL_Rect room{0, 0, kWidth, kHeight};
+    SDL_Rect room{0, 0, LayoutWidth, LayoutHeight};
     SDL_GetDisplayUsableBounds(0, &room);
-    const int height = std::min(kHeight, room.h * 9 / 10);
+    const int height = std::min(LayoutHeight, room.h * 9 / 10);
     const auto open = [&](Uint32 how) {
-      m_Window = SDL_CreateWindow("Pemmix", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, height * kWidth / kHeight,
-                                  height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+      m_Window = SDL_CreateWindow("Pemmix", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                  height * LayoutWidth / LayoutHeight, height,
+                                  SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
       if (m_Window) m_Renderer = SDL_CreateRenderer(m_Window, -1, how);
     };
     const bool isChosen = SDL_GetHint(SDL_HINT_RENDER_DRIVER);
@@ -118,8 +119,8 @@ bool Canvas::IsSeen() const {
 }
 
 void Canvas::Resize() {
-  m_Width = kWidth;
-  m_Height = kHeight;
+  m_Width = LayoutWidth;
+  m_Height = LayoutHeight;
   if (m_Renderer) {
     SDL_GetRendererOutputSize(m_Renderer, &m_Width, &m_Height);
     SDL_RendererInfo card;
@@ -130,14 +131,14 @@ void Canvas::Resize() {
       m_Picture = SDL_CreateTexture(m_Renderer, SDL_PIXELFORMAT_RGB888, SDL_TEXTUREACCESS_STREAMING, m_Width, m_Height);
   }
   if (!OnCard()) m_Composer.Resize(m_Width, m_Height);
-  m_Scale = std::max(std::min(m_Width / double(kWidth), m_Height / double(kHeight)), 0.05);
-  m_Left = static_cast<int>((m_Width - kWidth * m_Scale) / 2);
-  m_Top = static_cast<int>((m_Height - kHeight * m_Scale) / 2);
+  m_Scale = std::max(std::min(m_Width / double(LayoutWidth), m_Height / double(LayoutHeight)), 0.05);
+  m_Left = static_cast<int>((m_Width - LayoutWidth * m_Scale) / 2);
+  m_Top = static_cast<int>((m_Height - LayoutHeight * m_Scale) / 2);
   Moved();
 }
 
 Vec2 Canvas::ToPixels(Vec2 fromCentre) const {
-  return {m_Left + (kWidth / 2 + fromCentre.x) * m_Scale, m_Top + (kHeight / 2 - fromCentre.y) * m_Scale};
+  return {m_Left + (LayoutWidth / 2 + fromCentre.x) * m_Scale, m_Top + (LayoutHeight / 2 - fromCentre.y) * m_Scale};
 }
 
 // Pointers come in the window's own units, which on a dense screen are larger than a pixel.
@@ -145,19 +146,19 @@ Vec2 Canvas::ToUnits(int windowX, int windowY) const {
   int width = m_Width;
   if (m_Window) SDL_GetWindowSize(m_Window, &width, nullptr);
   const double dense = width > 0 ? double(m_Width) / width : 1;
-  return {(windowX * dense - m_Left) / m_Scale, kHeight - (windowY * dense - m_Top) / m_Scale};
+  return {(windowX * dense - m_Left) / m_Scale, LayoutHeight - (windowY * dense - m_Top) / m_Scale};
 }
 
 void Canvas::Begin() {
-  if (!OnCard()) return m_Composer.Clear(kDark);
+  if (!OnCard()) return m_Composer.Clear(Dark);
   SDL_RenderSetClipRect(m_Renderer, nullptr);
-  SDL_SetRenderDrawColor(m_Renderer, kDark >> 16 & 0xFF, kDark >> 8 & 0xFF, kDark & 0xFF, 255);
+  SDL_SetRenderDrawColor(m_Renderer, Dark >> 16 & 0xFF, Dark >> 8 & 0xFF, Dark & 0xFF, 255);
   SDL_RenderClear(m_Renderer);
 }
 
 void Canvas::Clip(const Area& area) {
-  const Vec2 corner = ToPixels({std::max(area.left, -kWidth / 2.0), std::min(area.top, kHeight / 2.0)});
-  const Vec2 end = ToPixels({std::min(area.right, kWidth / 2.0), std::max(area.bottom, -kHeight / 2.0)});
+  const Vec2 corner = ToPixels({std::max(area.left, -LayoutWidth / 2.0), std::min(area.top, LayoutHeight / 2.0)});
+  const Vec2 end = ToPixels({std::min(area.right, LayoutWidth / 2.0), std::max(area.bottom, -LayoutHeight / 2.0)});
   const Rect rect{Round(corner.x), Round(corner.y), Round(end.x), Round(end.y)};
   if (!OnCard()) return m_Composer.Clip(rect);
   const SDL_Rect clip{rect.left, rect.top, std::max(0, rect.right - rect.left), std::max(0, rect.bottom - rect.top)};
@@ -230,7 +231,8 @@ void Canvas::Show() {
 }
 
 void Canvas::Save(const std::string& file) {
-  const SDL_Rect whole{m_Left, m_Top, static_cast<int>(kWidth * m_Scale), static_cast<int>(kHeight * m_Scale)};
+  const SDL_Rect whole{m_Left, m_Top, static_cast<int>(LayoutWidth * m_Scale),
+                       static_cast<int>(LayoutHeight * m_Scale)};
   SDL_Surface* const picture = SDL_CreateRGBSurfaceWithFormat(0, whole.w, whole.h, 24, SDL_PIXELFORMAT_RGB24);
   if (OnCard())
     SDL_RenderReadPixels(m_Renderer, &whole, SDL_PIXELFORMAT_RGB24, picture->pixels, picture->pitch);

@@ -12,7 +12,7 @@ namespace host::scene {
 
 namespace {
 
-constexpr int kMeasured = 200;  // the size in pixels at which letters are measured
+constexpr int Measured = 200;  // the size in pixels at which letters are measured
 
 // Reading a font file takes 8 ms, a new size nothing: so there is one open font for each use, set to the size of the
 // moment.
@@ -97,10 +97,10 @@ Font* OpenFont(bool bold, double pixels, int outline) {
 double Advance(uint32_t letter, bool bold) {
   const auto [entry, isNew] = g_Fonts.advances[bold].try_emplace(letter);
   if (isNew) {
-    Font* const font = FontFor(Use::Measuring, bold, kMeasured);
-    int advance = kMeasured / 2;
+    Font* const font = FontFor(Use::Measuring, bold, Measured);
+    int advance = Measured / 2;
     if (font) TTF_GlyphMetrics32(font, letter, nullptr, nullptr, nullptr, nullptr, &advance);
-    entry->second = static_cast<float>(advance) / kMeasured;
+    entry->second = static_cast<float>(advance) / Measured;
   }
   return entry->second;
 }

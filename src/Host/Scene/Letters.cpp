@@ -8,8 +8,8 @@ namespace host::scene {
 
 namespace {
 
-constexpr double kBaseline = 0.88;      // from the top of a letter's square, as a share of its size
-constexpr double kOutlineWidth = 0.07;  // of the letter's size
+constexpr double Baseline = 0.88;      // from the top of a letter's square, as a share of its size
+constexpr double OutlineWidth = 0.07;  // of the letter's size
 
 void Stamp(Pixels& pixels, Font* font, const std::string& text, double x, double y, uint32_t color) {
   SDL_Surface* const letters = TTF_RenderUTF8_Blended(font, text.c_str(), {255, 255, 255, 255});
@@ -37,7 +37,7 @@ std::string Head(const std::string& text, int& letters) {
 
 Pixels DrawText(const TextLook& text, const Paragraph& paragraph, Color color, double scale) {
   const double size = paragraph.size * scale;
-  const int outline = text.outline.a > 0 ? std::max(1, static_cast<int>(std::lround(size * kOutlineWidth))) : 0;
+  const int outline = text.outline.a > 0 ? std::max(1, static_cast<int>(std::lround(size * OutlineWidth))) : 0;
   const int edge = outline + static_cast<int>(std::ceil(size * 0.15));  // letters may lean out of their square
   Pixels pixels(static_cast<int>(std::ceil(paragraph.extent.x * scale)) + 2 * edge,
                 static_cast<int>(std::ceil(paragraph.extent.y * scale)) + 2 * edge);
@@ -48,7 +48,7 @@ Pixels DrawText(const TextLook& text, const Paragraph& paragraph, Color color, d
   for (const bool isOutline : {true, false}) {
     if (isOutline && !wide) continue;
     int letters = text.letters;
-    double y = edge + (paragraph.lineHeight - paragraph.size) / 2 * scale + kBaseline * size - TTF_FontAscent(font);
+    double y = edge + (paragraph.lineHeight - paragraph.size) / 2 * scale + Baseline * size - TTF_FontAscent(font);
     for (const Line& line : paragraph.lines) {
       const double x = edge + text.align * (paragraph.extent.x - line.width) * scale;
       for (const Run& run : line.runs) {

@@ -13,7 +13,7 @@ namespace host::scene {
 
 namespace {
 
-const std::map<std::string_view, Moves> kMoves{
+const std::map<std::string_view, Moves> MovesByName{
     {"x", Moves::X},
     {"y", Moves::Y},
     {"scale", Moves::Scale},
@@ -102,10 +102,10 @@ std::shared_ptr<const Motion> ReadMotion(const Element& element) {
   for (const Element& child : element.Children()) {
     const std::string of = child.Text("of"), target = child.Text("target");
     std::vector<Track::Key> keys = child.Kind() == "Track" ? ReadKeys(child) : std::vector<Track::Key>();
-    const auto moves = kMoves.find(of);
+    const auto moves = MovesByName.find(of);
     if (child.Kind() != "Track")
       child.Error("unknown element <" + std::string(child.Kind()) + ">");
-    else if (moves == kMoves.end())
+    else if (moves == MovesByName.end())
       child.Error("nothing moves \"" + of + "\"");
     else
       motion->tracks.push_back({target, moves->second, std::move(keys)});

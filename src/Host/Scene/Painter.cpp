@@ -17,9 +17,9 @@ namespace host::scene {
 
 namespace {
 
-constexpr int kLongest = 4096;          // pixels along one side
-constexpr uint32_t kLarge = 160 * 160;  // pixels of a raster that is worth another core
-constexpr uint32_t kPieces = 240;       // of a circle
+constexpr int Longest = 4096;          // pixels along one side
+constexpr uint32_t Large = 160 * 160;  // pixels of a raster that is worth another core
+constexpr uint32_t Pieces = 240;       // of a circle
 
 using Key = RasterKey;
 
@@ -32,7 +32,7 @@ struct {
   bool final = false;
 } g_Picture;
 
-int Length(double pixels) { return std::clamp(static_cast<int>(std::lround(pixels)), 1, kLongest); }
+int Length(double pixels) { return std::clamp(static_cast<int>(std::lround(pixels)), 1, Longest); }
 
 uint32_t Bits(double number) {
   const auto single = static_cast<float>(number);
@@ -51,7 +51,7 @@ struct PictureJob {
 
   Pixels operator()() const {
     Pixels pixels = DrawPicture(*look.sprite.Data(), look, key.width, key.height, grain);
-    if (key.detail < kPieces) CutCircle(pixels, double(key.detail) / kPieces);
+    if (key.detail < Pieces) CutCircle(pixels, double(key.detail) / Pieces);
     return pixels;
   }
 };
@@ -64,7 +64,7 @@ std::optional<PictureJob> PictureJobOf(const Shown& shown, double grain) {
   Vec2 size = shown.size;
   if (look.fill <= 0 || size.x <= 0 || size.y <= 0 || shown.clip.Cut(shown.Around()).Empty()) return {};
   if (look.keep) size = picture.size * std::min(size.x / picture.size.x, size.y / picture.size.y);
-  const auto piece = look.from == FillFrom::Circle ? static_cast<uint32_t>(look.fill * kPieces + 0.5) : kPieces;
+  const auto piece = look.from == FillFrom::Circle ? static_cast<uint32_t>(look.fill * Pieces + 0.5) : Pieces;
   const bool parts = look.slice != std::array<double, 4>{};
   return PictureJob{
       {Key::Picture, shown.material ? shown.material->id : 0, picture.id, uint32_t(Length(size.x * grain)),
@@ -98,7 +98,7 @@ std::optional<BoxJob> BoxJobOf(const Shown& shown, double grain) {
 bool BeginLarge(const Shown& shown) {
   const double grain = std::max(shown.grain, 1e-3) * Canvas::Instance().Scale();
   const auto begin = [&](const auto& job) {
-    const bool isLarge = job && job->key.width * job->key.height >= kLarge;
+    const bool isLarge = job && job->key.width * job->key.height >= Large;
     if (isLarge) g_Rasters.Begin(job->key, shown.material, *job);
     return isLarge;
   };

@@ -10,11 +10,11 @@ namespace host::scene {
 
 namespace {
 
-constexpr double kSmallest = 0.5;  // how far a text shrinks at the most
+constexpr double Smallest = 0.5;  // how far a text shrinks at the most
 
 // Signs that never begin a line.
-constexpr std::u32string_view kClosing = U"，。、；：？！）】》」』”’…—,.;:?!)]}%·～";
-constexpr std::u32string_view kOpening = U"（【《「『“‘([{";
+constexpr std::u32string_view Closing = U"，。、；：？！）】》」』”’…—,.;:?!)]}%·～";
+constexpr std::u32string_view Opening = U"（【《「『“‘([{";
 
 bool Wide(uint32_t letter) { return letter >= 0x2E80 && letter != 0xFFFD; }
 
@@ -77,8 +77,8 @@ class Breaker {
 
   void Add(uint32_t letter, std::string_view bytes) {
     const double width = Advance(letter, m_Look.bold) * m_Size;
-    const bool mayBreak = !m_Line.empty() && kClosing.find(letter) == kClosing.npos &&
-                          kOpening.find(m_Last) == kOpening.npos && (m_Last == ' ' || Wide(letter) || Wide(m_Last));
+    const bool mayBreak = !m_Line.empty() && Closing.find(letter) == Closing.npos &&
+                          Opening.find(m_Last) == Opening.npos && (m_Last == ' ' || Wide(letter) || Wide(m_Last));
     if (mayBreak && letter != ' ') m_Good = m_Line.size();
     if (m_Width > 0 && m_LineWidth + width > m_Width + 0.01 && !m_Line.empty() && letter != ' ') {
       const size_t keep = m_Good ? m_Good : m_Line.size();
@@ -146,9 +146,9 @@ const Paragraph& Lay(const TextLook& text, Vec2 room) {
   paragraph->room = room;
   double size = text.size;
   LayAt(text, size, *paragraph);
-  while (text.fit && Excess(*paragraph) > 1.001 && size > text.size * kSmallest) {
+  while (text.fit && Excess(*paragraph) > 1.001 && size > text.size * Smallest) {
     // Without line breaks the size follows at once; with them it is sought in steps.
-    size = std::max(text.wrap ? size * 0.94 : size / Excess(*paragraph), text.size * kSmallest);
+    size = std::max(text.wrap ? size * 0.94 : size / Excess(*paragraph), text.size * Smallest);
     LayAt(text, size, *paragraph);
   }
   text.laid = std::move(paragraph);

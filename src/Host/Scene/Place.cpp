@@ -6,7 +6,7 @@ namespace host {
 using scene::Record;
 
 namespace {
-constexpr double kUnitsPerWorldUnit = 100;
+constexpr double UnitsPerWorldUnit = 100;
 }
 
 Vec2 Node::Pos() const {
@@ -32,12 +32,12 @@ void Node::SetLocalPos(Vec2 pos) const {
 
 Vec2 Node::WorldPos() const {
   const Record* record = Record::Of(*this);
-  return record ? scene::ToScreen(*record)({0, 0}) * (1 / kUnitsPerWorldUnit) : Vec2();
+  return record ? scene::ToScreen(*record)({0, 0}) * (1 / UnitsPerWorldUnit) : Vec2();
 }
 
 void Node::SetWorldPos(Vec2 pos) const {
   if (Record* record = Record::Of(*this))
-    scene::PutPivot(*record, scene::ToScreen(*record->parent).Inverse()(pos * kUnitsPerWorldUnit));
+    scene::PutPivot(*record, scene::ToScreen(*record->parent).Inverse()(pos * UnitsPerWorldUnit));
 }
 
 Vec2 Node::Size() const {

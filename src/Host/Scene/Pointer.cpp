@@ -38,18 +38,18 @@ namespace scene {
 namespace {
 
 struct {
-  bool Down = false;
-  Node Pressed;  // acts on the press; empty: nobody does
-  Node Touched, Screen;
-  Node Dragged;        // the scroll view that took the press over
-  bool Acted = false;  // the press itself has run something
-  Vec2 Start, Last;
+  bool down = false;
+  Node pressed;  // acts on the press; empty: nobody does
+  Node touched, screen;
+  Node dragged;        // the scroll view that took the press over
+  bool acted = false;  // the press itself has run something
+  Vec2 start, last;
 } g_Press;
 
 struct {  // the last click that counted
-  Node Meant;
-  Rect Place;  // where its button stood
-  double At = 0;
+  Node meant;
+  Rect place;  // where its button stood
+  double at = 0;
 } g_Click;
 
 bool Acts(const Record& record) {
@@ -110,11 +110,11 @@ void ShowPressed(Node node, bool pressed) {
 // A scroll view takes the press over: it was no tap.
 void StartDrag(Record& scroll) {
   g_Click = {};
-  ShowPressed(g_Press.Pressed, false);
-  g_Press.Dragged = scroll.Self();
-  g_Press.Acted = false;
+  ShowPressed(g_Press.pressed, false);
+  g_Press.dragged = scroll.Self();
+  g_Press.acted = false;
   DragBegin(scroll);
-  const Node pressed = std::exchange(g_Press.Pressed, {});
+  const Node pressed = std::exchange(g_Press.pressed, {});
   if (Record* record = Record::Of(pressed)) Release(*record, false);
 }
 
@@ -140,24 +140,24 @@ Record* ActsFor(Record* record) {
 }
 
 void PointerDown(Vec2 point) {
-  if (g_Press.Down) PointerUp();
-  g_Press = {.Down = true, .Start = point, .Last = point};
+  if (g_Press.down) PointerUp();
+  g_Press = {.down = true, .start = point, .last = point};
   TellMasks(point);
   Record* touched = Touched(point);
   Record* acting = ActsFor(touched);
   if (!acting || !acting->Get<InputPart>()) Focus(nullptr);
   if (!touched) return;
-  g_Press.Touched = touched->Self();
+  g_Press.touched = touched->Self();
   if (!acting) return;
-  g_Press.Pressed = acting->Self();
-  g_Press.Screen = g_Press.Pressed.ScreenRoot();
-  g_Click = {MeantBy(*acting), RectOf(g_Press.Pressed), Now(Clock::Real)};
+  g_Press.pressed = acting->Self();
+  g_Press.screen = g_Press.pressed.ScreenRoot();
+  g_Click = {MeantBy(*acting), RectOf(g_Press.pressed), Now(Clock::Real)};
   if (acting->dimmed) return;
-  ShowPressed(g_Press.Pressed, true);
+  ShowPressed(g_Press.pressed, true);
   if (const auto* slider = acting->Get<SliderPart>(); slider && slider->changed)
     RunInside([acting, point] { SlideTo(*acting, point); });
   if (!HasHook(*acting)) return;
-  g_Press.Acted = true;
+  g_Press.acted = true;
   RunInside(acting->Get<PressPart>()->hook.pressed);
 }
 
@@ -166,54 +166,54 @@ void PointerDownAgain(Vec2 point) {
   Record* touched = Touched(point);
   const Record* acting = ActsFor(touched);
   if (acting && acting == Focused()) return;  // the first click has marked its text
-  const bool isQuick = Now(Clock::Real) < g_Click.At + RunLasts && g_Click.Place.Holds(Rect::Around(point, {}));
-  if (!acting || !isQuick || MeantBy(*acting) == g_Click.Meant) return PointerDown(point);
-  g_Press = {.Down = true, .Touched = touched->Self(), .Start = point, .Last = point};  // it may still become a drag
+  const bool isQuick = Now(Clock::Real) < g_Click.at + RunLasts && g_Click.place.Holds(Rect::Around(point, {}));
+  if (!acting || !isQuick || MeantBy(*acting) == g_Click.meant) return PointerDown(point);
+  g_Press = {.down = true, .touched = touched->Self(), .start = point, .last = point};  // it may still become a drag
 }
 
 void PointerMove(Vec2 point) {
-  if (!g_Press.Down) return;
-  const Vec2 move = point - g_Press.Last, way = point - g_Press.Start;
-  g_Press.Last = point;
-  if (Record* dragged = Record::Of(g_Press.Dragged)) return DragBy(*dragged, move);
-  Record* pressed = Record::Of(g_Press.Pressed);
+  if (!g_Press.down) return;
+  const Vec2 move = point - g_Press.last, way = point - g_Press.start;
+  g_Press.last = point;
+  if (Record* dragged = Record::Of(g_Press.dragged)) return DragBy(*dragged, move);
+  Record* pressed = Record::Of(g_Press.pressed);
   if (pressed && !pressed->dimmed && pressed->Get<SliderPart>() && pressed->Get<SliderPart>()->changed)
     return RunInside([pressed, point] { SlideTo(*pressed, point); });
-  if (g_Press.Dragged.Id() || std::hypot(way.x, way.y) < DragStarts) return;
+  if (g_Press.dragged.Id() || std::hypot(way.x, way.y) < DragStarts) return;
   const bool sideways = std::abs(way.x) > std::abs(way.y);
-  for (Record* scroll = ScrollAbove(Record::Of(g_Press.Touched)); scroll; scroll = ScrollAbove(scroll->parent)) {
+  for (Record* scroll = ScrollAbove(Record::Of(g_Press.touched)); scroll; scroll = ScrollAbove(scroll->parent)) {
     if (!CanDrag(*scroll, sideways)) continue;
     StartDrag(*scroll);
-    if ((scroll = Record::Of(g_Press.Dragged))) DragBy(*scroll, move);
+    if ((scroll = Record::Of(g_Press.dragged))) DragBy(*scroll, move);
     return;
   }
 }
 
 void PointerUp() {
-  if (!g_Press.Down) return;
+  if (!g_Press.down) return;
   const auto press = std::exchange(g_Press, {});
-  if (Record* dragged = Record::Of(press.Dragged)) return DragEnd(*dragged);
-  ShowPressed(press.Pressed, false);
-  Record* record = Record::Of(press.Pressed);
+  if (Record* dragged = Record::Of(press.dragged)) return DragEnd(*dragged);
+  ShowPressed(press.pressed, false);
+  Record* record = Record::Of(press.pressed);
   if (!record) {
     // A handler of the press may have closed its own screen: that was the tap.
-    if (press.Acted) RunTap(press.Screen, {});
+    if (press.acted) RunTap(press.screen, {});
     return;
   }
   if (record->dimmed) return;
-  const bool hooked = HasHook(*record), clicked = ActsFor(Touched(press.Last)) == record;
+  const bool hooked = HasHook(*record), clicked = ActsFor(Touched(press.last)) == record;
   if (!hooked && !clicked) return;
-  RunTap(press.Screen, [&] {
+  RunTap(press.screen, [&] {
     if (hooked) Release(*record, true);
-    if (clicked) Click(press.Pressed);
+    if (clicked) Click(press.pressed);
   });
-  if (!std::exchange(g_PassesOn, false) || ActsFor(Touched(press.Last)) == Record::Of(press.Pressed)) return;
-  PointerDown(press.Last);
+  if (!std::exchange(g_PassesOn, false) || ActsFor(Touched(press.last)) == Record::Of(press.pressed)) return;
+  PointerDown(press.last);
   PointerUp();
 }
 
 void PointerFrame() {
-  const Record* record = g_Press.Down ? Record::Of(g_Press.Pressed) : nullptr;
+  const Record* record = g_Press.down ? Record::Of(g_Press.pressed) : nullptr;
   if (record && HasHook(*record)) RunInside(record->Get<PressPart>()->hook.held);
 }
 

@@ -14,7 +14,7 @@ namespace host::scene {
 
 namespace {
 
-const std::map<std::string_view, Flow> kKinds{
+const std::map<std::string_view, Flow> Kinds{
     {"Panel", Flow::None},     {"Text", Flow::None},   {"Image", Flow::None},    {"Button", Flow::None},
     {"Toggle", Flow::None},    {"Slider", Flow::None}, {"Input", Flow::None},    {"Scroll", Flow::None},
     {"Use", Flow::None},       {"Row", Flow::Row},     {"Column", Flow::Column}, {"Grid", Flow::Grid},
@@ -224,8 +224,8 @@ void Reader::ReadLabel(const Element& button, Record& record) {
 }
 
 Record* Reader::ReadNode(const Element& element, Record& parent) {
-  const auto kind = kKinds.find(element.Kind());
-  if (kind == kKinds.end()) {
+  const auto kind = Kinds.find(element.Kind());
+  if (kind == Kinds.end()) {
     element.Error("unknown element <" + std::string(element.Kind()) + ">");
     return nullptr;
   }

@@ -8,7 +8,7 @@ namespace host::scene {
 
 namespace {
 
-constexpr double kShadowDark = 0.42, kShadowDrop = 0.4;
+constexpr double ShadowDark = 0.42, ShadowDrop = 0.4;
 
 struct Rounded {
   double left, top, right, bottom, radius;
@@ -30,7 +30,7 @@ Color Mix(Color from, Color to, double share) {
 }  // namespace
 
 Pixels DrawBox(const BoxLook& look, int width, int height, double scale) {
-  const double spread = look.shadow * scale, drop = spread * kShadowDrop;
+  const double spread = look.shadow * scale, drop = spread * ShadowDrop;
   const int edge = spread > 0 ? static_cast<int>(std::ceil(spread + drop)) : 0;
   Pixels pixels(width + 2 * edge, height + 2 * edge);
 
@@ -51,7 +51,7 @@ Pixels DrawBox(const BoxLook& look, int width, int height, double scale) {
       // Below the box itself there is no shadow: it would darken what shines through.
       const double away = whole.Distance(x, y - drop) / spread, outside = 1 - whole.Cover(x, y);
       const double dark = std::clamp((1 - away) / 2, 0.0, 1.0);
-      pixel = static_cast<uint32_t>(255 * kShadowDark * dark * dark * (3 - 2 * dark) * outside) << 24;
+      pixel = static_cast<uint32_t>(255 * ShadowDark * dark * dark * (3 - 2 * dark) * outside) << 24;
     }
     if (look.lip > 0) Blend(pixel, lip, whole.Cover(x, y));
     if (border > 0) Blend(pixel, borderColor, face.Cover(x, y) * (filled ? 1 : 1 - inner.Cover(x, y)));
