@@ -56,7 +56,7 @@ class ScreenBase : public UISession {
   // Sound, where to get the item that is missing, and shortly after it the toast. `tab` is this screen's own, to which
   // the player comes back.
   void Shortage(int itemId, const std::string& text, int tab = 0);
-  void Shortage(int itemId) { Shortage(itemId, NotEnoughOf(itemId)); }
+  void Shortage(int itemId, int tab = 0) { Shortage(itemId, NotEnoughOf(itemId), tab); }
 
   // --- Opening, leaving ---
   // From this call in OnPostLoad on, buttons bound with OnTap are deaf until the opening animation has ended. Then

@@ -224,6 +224,6 @@ void CardUpgradeCtrl::Refused(int result, const std::function<void()>& refused) 
   if (refused) refused();
 }
 
-void CardUpgradeCtrl::Lacks(int itemId) { Shortage(itemId, NotEnoughOf(itemId), static_cast<int>(CurrentState)); }
+void CardUpgradeCtrl::Lacks(int itemId) { Shortage(itemId, static_cast<int>(CurrentState)); }
 
 REGISTER_SCREEN(CardUpgradeCtrl, CardUpgrade);

@@ -118,7 +118,7 @@ void LiangJinCtrl::ShowPityBox() { m_View.YiCiTips.SetActive(m_Index != Element)
 
 void LiangJinCtrl::ChouJiang(int times, bool again, std::function<void()> reveal) {
   const ItemCount cost = Game().GetLuckyDrawConfigByID(m_Index).CostOf(times);
-  if (AmountOf(cost.Id) < cost.Count) return Shortage(cost.Id, NotEnoughOf(cost.Id), m_Index);
+  if (AmountOf(cost.Id) < cost.Count) return Shortage(cost.Id, m_Index);
 
   PlaySound(sound::Confirm);
   if (again) {

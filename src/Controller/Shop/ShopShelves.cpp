@@ -167,7 +167,7 @@ void ShopCtrl::AskPurchase(const ShelfEntry& entry) {
     return Tell(obstacle);
   }
   const int currency = entry.Row->CostType;
-  if (entry.numCost > AmountOf(currency)) return Shortage(currency, NotEnoughOf(currency), m_Type);
+  if (entry.numCost > AmountOf(currency)) return Shortage(currency, m_Type);
 
   PlaySound(sound::Press);
   const std::string name = Tid(Game().GetItemConfigByID(entry.Row->GoodsItems).ItemName);
