@@ -38,7 +38,7 @@ void ReadFields(std::string_view text, std::map<std::string, std::string>& field
 }
 
 size_t BodyLength(std::string head) {
-  std::transform(head.begin(), head.end(), head.begin(), [](unsigned char letter) { return std::tolower(letter); });
+  std::ranges::transform(head, head.begin(), [](unsigned char letter) { return std::tolower(letter); });
   constexpr std::string_view Name = "\r\ncontent-length:";
   const size_t at = head.find(Name);
   if (at == std::string::npos) return 0;

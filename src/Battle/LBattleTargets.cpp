@@ -32,7 +32,7 @@ PosList SideOf(bool own) { return own ? PlacesFrom(1, SidePlaces) : PlacesFrom(F
 template <typename Keep>
 PosList Filter(const PosList& places, const Keep& keep) {
   PosList kept;
-  std::copy_if(places.begin(), places.end(), std::back_inserter(kept), keep);
+  std::ranges::copy_if(places, std::back_inserter(kept), keep);
   return kept;
 }
 

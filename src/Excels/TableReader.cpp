@@ -99,8 +99,7 @@ std::vector<size_t> OrderOf(const TableText& text, const std::vector<Key>& keys)
   std::vector<size_t> order(keys.size());
   std::iota(order.begin(), order.end(), size_t{0});
   std::ranges::sort(order, [&](size_t a, size_t b) { return keys[a] < keys[b]; });
-  const auto twice =
-      std::adjacent_find(order.begin(), order.end(), [&](size_t a, size_t b) { return keys[a] == keys[b]; });
+  const auto twice = std::ranges::adjacent_find(order, [&](size_t a, size_t b) { return keys[a] == keys[b]; });
   if (twice != order.end()) text.Fail("two rows have the Id of row " + std::to_string(*twice + 1));
   return order;
 }

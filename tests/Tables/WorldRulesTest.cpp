@@ -199,7 +199,7 @@ TEST(WorldRules, ItemsHaveTheClassesThatTheGameCounts) {
   EXPECT_EQ(classes[36], 1) << "speed-up tools";
   for (const LHeroConfig& hero : All<LHeroConfig>()) EXPECT_EQ(chips[hero.Id], 1) << "chips of hero " << hero.Id;
   const auto ascending = [](const std::vector<int>& items) {
-    return std::is_sorted(items.begin(), items.end(), [](int a, int b) {
+    return std::ranges::is_sorted(items, [](int a, int b) {
       return All<LItemConfig>().Find(a)->Sequence < All<LItemConfig>().Find(b)->Sequence;
     });
   };
@@ -310,7 +310,7 @@ TEST(WorldRules, AssetsAreNamedSoThatTheGameFindsThem) {
   std::map<std::string, std::string> names;
   const auto check = [&](const std::string& path, const std::string& place) {
     std::string lower = path;
-    std::transform(lower.begin(), lower.end(), lower.begin(), [](unsigned char c) { return std::tolower(c); });
+    std::ranges::transform(lower, lower.begin(), [](unsigned char c) { return std::tolower(c); });
     const size_t cut = lower.rfind('/');
     ASSERT_NE(cut, std::string::npos) << place;
     const std::string bundle = lower.substr(0, cut);
