@@ -6,7 +6,6 @@
 #include <string_view>
 #include <vector>
 
-#include "Common/Ids.h"
 #include "Common/Records/ItemInfo.h"
 #include "Data/ActivityRecords.h"
 #include "Data/FromServer.h"

@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "Manager/Widgets.h"
 #include "OperationsActivityGetRewardProto.pb.h"
 #include "View/Event/EnergyRewardPanel.h"
 

@@ -6,7 +6,6 @@
 #include "Excels/ActivityTables.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/Table.h"
-#include "Manager/Widgets.h"
 #include "View/Event/TopPayPanel.h"
 
 namespace {

@@ -9,7 +9,6 @@
 #include "Excels/HeroTables.h"
 #include "Excels/LevelTables.h"
 #include "Manager/LResManager.h"
-#include "Manager/Widgets.h"
 #include "UIScripts/BattleResults.h"
 #include "View/Level/SettlementPanel.h"
 

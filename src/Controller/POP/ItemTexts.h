@@ -2,7 +2,6 @@
 #include <string>
 
 #include "Data/CurrencyItems.h"
-#include "Data/LDataManager.h"
 #include "Excels/ItemTables.h"
 #include "Manager/QualityColor.h"
 #include "Manager/Texts.h"
