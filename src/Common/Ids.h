@@ -149,7 +149,8 @@ enum : int {
 };
 }  // namespace item_class
 
-// LChapterConfig.Type and the LLevelConfig.Type of its levels: the two tracks of the campaign.
+// LChapterConfig.Type and the LLevelConfig.Type of its levels: the two tracks of the campaign. `LevelType`
+// has the types of all levels.
 namespace campaign {
 enum : int { Main = 1, Elite = 2 };
 }

@@ -11,8 +11,9 @@
 #include "EventSystem/SharedEnums.h"
 
 // Events of the battle: the modes, the heroes, their buffs and bullets, the battle view and its controls meet through
-// these alone. A position is a place from 1 to 10: 1 to 5 stand on the own side, 6 to 10 on the enemy's. Nearly every
-// event of a hero begins with its position.
+// these alone. Nearly every event of a hero begins with its position.
+
+// A position is a place from 1 to 10: 1 to 5 stand on the own side, 6 to 10 on the enemy's.
 inline constexpr int SidePlaces = 5, BattlePlaces = 2 * SidePlaces, FirstEnemyPlace = SidePlaces + 1;
 constexpr bool IsOwnPlace(int pos) { return pos <= SidePlaces; }
 

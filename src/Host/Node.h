@@ -181,9 +181,8 @@ class Node {
   void SetAnimationOn(bool on) const;
   // Tweens end with the node; a new one of the same kind replaces the old.
   void MoveTo(Vec2 worldPos, double seconds, Clock clock, std::function<void()> done = {}) const;
-  void GlideTo(Node target, double seconds, Clock clock, std::function<void()> done = {}) const;  // follows the target
-  void ScaleTo(double scale, double seconds, Clock clock,
-               std::function<void()> done = {}) const;  // swings a little beyond
+  void GlideTo(Node target, double seconds, Clock clock, std::function<void()> done = {}) const;   // follows the target
+  void ScaleTo(double scale, double seconds, Clock clock, std::function<void()> done = {}) const;  // swings beyond
   void FadeTo(double opacity, double seconds, Clock clock, std::function<void()> done = {}) const;
   void StopTweens() const;
   void SetParticlesPaused(bool paused) const;

@@ -5,8 +5,8 @@
 #include "Common/Message.h"
 #include "Data/OpenErrorDesPanel.h"
 
-// The end of a request that changes what the screen shows and has failed. When only the answer was lost, it may have
-// been served all the same, so `catchUp` follows.
+// Tells why a request failed that changes what the screen shows. When its answer was lost, it may have been served all
+// the same, so `catchUp` follows.
 inline void ShowFailure(int result, const std::function<void()>& catchUp) {
   OpenErrorDesPanel(result);
   if (result == MessageAnswer::Lost) catchUp();

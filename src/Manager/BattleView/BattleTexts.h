@@ -32,6 +32,6 @@ class BattleTexts {
   const BattlePoints& m_Points;
   TimerList& m_Timers;
   host::Template m_Form;
-  std::array<std::array<std::array<int, 5>, 2>, BattlePlaces + 1>
-      m_Lines{};  // texts in sight, by position, column and line
+  // Texts in sight, by position, column and line.
+  std::array<std::array<std::array<int, 5>, 2>, BattlePlaces + 1> m_Lines{};
 };
