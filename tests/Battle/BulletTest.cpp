@@ -9,6 +9,9 @@
 
 namespace {
 
+using namespace bullet_type;
+using namespace target_formula;
+
 constexpr int NotDie = 10013, NotRestore = 10079;  // buffs
 
 class Bullets : public FieldTest {
@@ -23,7 +26,7 @@ class Bullets : public FieldTest {
     row.CritHurt = -1;   // a crit counts once
     row.HurtPart = {{1, 100, 0.5}};
   }
-  void Fire(int type, int formula = 8, const BulletCreater& creater = {}, int level = 1) {
+  void Fire(int type, int formula = AllEnemies, const BulletCreater& creater = {}, int level = 1) {
     row.BulletType = type;
     static const std::vector<int> count{1};
     const auto bullet = MakeBullet({*field, creater, attacker.shared_from_this(), row, {level, formula, count, 1}});
@@ -39,7 +42,7 @@ class Bullets : public FieldTest {
 
 TEST_F(Bullets, LandTheirPartsInTime) {
   row.HurtPart = {{1, 20, 0}, {2, 80, 0.5}};
-  Fire(1);
+  Fire(Plain);
   EXPECT_EQ(Lost(target), 0);
   Advance(0.1);
   EXPECT_EQ(Lost(target), 20);
@@ -71,7 +74,7 @@ TEST_F(Bullets, ShowAndRecordAllThatTheyDo) {
   notes.Hear(EVENT_CREATE_BATTLE_HINT,
              [](int, Enum_Battle_Hint_Type hint) { return hint == Enum_Battle_Hint_Type::NotHit ? "no buff" : ""; });
   field->Record();
-  Fire(1, 16);  // at the first in front
+  Fire(Plain, Foremost);  // at the first in front
   Advance(1);
   EXPECT_THAT(notes.Take(), testing::ElementsAre("11 on 6@0.2", "-80@0.5", "beaten@0.5", "12 on 6@0.5", "voice 13@0.5",
                                                  "buff@0.5", "no buff@0.5"));
@@ -85,7 +88,7 @@ TEST_F(Bullets, KeepTheirVictimStandingWhileTheyLast) {
   target.m_HealthZero = true;
   row.HurtFixed = 5000;
   row.HoldonTime = 1;
-  Fire(1, 16);
+  Fire(Plain, Foremost);
   Advance(0.9);
   EXPECT_EQ(target.m_Health, 0);
   EXPECT_FALSE(target.m_Die);
@@ -95,8 +98,8 @@ TEST_F(Bullets, KeepTheirVictimStandingWhileTheyLast) {
 
 TEST_F(Bullets, OfUltimatesIgnoreTheFrozenClock) {
   host::SetTimeScale(0);
-  Fire(1, 8, {.isUniqueSkill = true});
-  Fire(1);
+  Fire(Plain, AllEnemies, {.isUniqueSkill = true});
+  Fire(Plain);
   Advance(1);
   const double ultimate = Lost(target);
   EXPECT_GT(ultimate, 0);
@@ -106,7 +109,7 @@ TEST_F(Bullets, OfUltimatesIgnoreTheFrozenClock) {
 }
 
 TEST_F(Bullets, LandNothingAfterTheWave) {
-  Fire(1);
+  Fire(Plain);
   GlobleBattleState = Enum_Battlefield_Type::Stop;
   Advance(1);
   EXPECT_EQ(Lost(target), 0);
@@ -115,10 +118,10 @@ TEST_F(Bullets, LandNothingAfterTheWave) {
 TEST_F(Bullets, HealFriendsAndHurtEnemies) {
   row.AttackType = 3;
   row.CureFixed = 70;
-  for (const int type : {1, 9}) {
+  for (const int type : {Plain, InjuryOrTreatment}) {
     for (LHeroBattle* hero : {&attacker, &target}) hero->SetHealth(500);
-    Fire(type, 4);
-    Fire(type, 8);
+    Fire(type, AllOwn);
+    Fire(type, AllEnemies);
     Advance(1);
     EXPECT_EQ(attacker.m_Health, 570) << type;
     EXPECT_EQ(target.m_Health, 400) << type;
@@ -134,7 +137,7 @@ TEST_F(Bullets, DodgedOnesShowAHintAndDoNoHarm) {
   std::map<int, int> dodged;
   const Listener listener = EVENT_CREATE_BATTLE_HINT.Add(
       [&](int pos, Enum_Battle_Hint_Type hint) { dodged[pos] += hint == Enum_Battle_Hint_Type::Dodge; });
-  for (int i = 0; i < Shots; ++i) Fire(1);
+  for (int i = 0; i < Shots; ++i) Fire(Plain);
   Advance(1);
   EXPECT_GT(std::min(dodged[6], dodged[7]), Shots / 2);
   EXPECT_EQ(Lost(target), 10 * (Shots - dodged[6]));
@@ -144,7 +147,7 @@ TEST_F(Bullets, DodgedOnesShowAHintAndDoNoHarm) {
 TEST_F(Bullets, KindsDoTheirOwn) {
   attacker.SetHealth(500);
   row.TypeParam1 = 50;
-  Fire(2);  // life steal
+  Fire(Vampire);
   Advance(1);
   EXPECT_DOUBLE_EQ(attacker.m_Health, 600);
 
@@ -152,14 +155,14 @@ TEST_F(Bullets, KindsDoTheirOwn) {
   target.SetEnergy(100);
   row.TypeParam1 = 10;
   row.TypeParam2 = 2;
-  Fire(6, 8, {}, 3);  // energy
+  Fire(AddEnergy, AllEnemies, {}, 3);
   Advance(2);
   EXPECT_EQ(target.m_Energy, 116);
   EXPECT_EQ(Lost(target), 100);
 
   target.SetHealth(1000);
   row.TypeParam1 = 100;
-  Fire(10);  // it pays with its own health
+  Fire(LossOfBlood);  // it pays with its own health
   Advance(1);
   EXPECT_TRUE(attacker.m_Die);
 }
@@ -172,31 +175,31 @@ TEST_F(Bullets, MultipliersLookAtTheTarget) {
     const Listener listener = EVENT_HERO_HEALTH.Add([&](const HeroHealthInfo& info) {
       if (info.posID == 6) points = info.points;
     });
-    Fire(type, 8);
+    Fire(type, AllEnemies);
     Advance(1);
     return -points;
   };
   row.TypeParam1 = 1;
   row.TypeParam2 = 50;
   row.TypeParam3 = 3;
-  EXPECT_NEAR(lost(3, 500), 30, 1e-6);
-  EXPECT_NEAR(lost(3, 510), 10, 1e-6);
+  EXPECT_NEAR(lost(DoubleByHealth, 500), 30, 1e-6);
+  EXPECT_NEAR(lost(DoubleByHealth, 510), 10, 1e-6);
 
   row.TypeParam4.Values = {1, 3};
   for (const auto& [talent, damage] : {std::pair{2, 10}, {3, 30}}) {
     target.m_CardCfg.Category = talent;
-    EXPECT_NEAR(lost(4, 1000), damage, 1e-6);
+    EXPECT_NEAR(lost(DoubleByTalent, 1000), damage, 1e-6);
   }
 
   row.TypeParam4.Values = {Game().GetBuffConfigByID(NotRestore).Class};
   for (const auto& [buff, damage] : {std::pair{NotDie, 10}, {NotRestore, 30}}) {
     target.AddBuff(1, buff, 9000, 1, nullptr);
-    EXPECT_NEAR(lost(5, 1000), damage, 1e-6);
+    EXPECT_NEAR(lost(DoubleByState, 1000), damage, 1e-6);
   }
 
   for (const auto& [threshold, damage] : {std::pair{100.0, 10}, {-1.0, 30}}) {  // a draw from 0 to 100 must pass it
     row.TypeParam4.Chances = {{threshold, 3}};
-    EXPECT_NEAR(lost(7, 1000), damage, 1e-6);
+    EXPECT_NEAR(lost(Crit, 1000), damage, 1e-6);
   }
 }
 
@@ -205,7 +208,7 @@ TEST_F(Bullets, StolenEnergyIsWhatTheTargetHas) {
   row.HurtPart = {{1, 50, 0}, {2, 50, 0.1}};
   row.TypeParam1 = 10;
   row.TypeParam2 = 5;
-  Fire(8, 8, {}, 3);  // 20 with each part
+  Fire(EnergyToSteal, AllEnemies, {}, 3);  // 20 with each part
   Advance(1);
   EXPECT_EQ(target.m_Energy, 0);
   EXPECT_EQ(attacker.m_Energy, 30);
@@ -221,9 +224,9 @@ TEST_F(Bullets, LeaveOneBuffOnFriendsAndAnotherOnEnemies) {
   row.AttackType = 3;
   row.TypeParam4.OwnBuff = {{.ID = buffs[0]->Id, .Time = 9000, .BaseLv = 99}};
   row.TypeParam4.EnemyBuff = {{.ID = buffs[1]->Id, .Time = 9000, .BaseLv = 99}};
-  Fire(9, 3);  // anybody
-  Fire(9, 4);
-  Fire(9, 8);
+  Fire(InjuryOrTreatment, Anyone);
+  Fire(InjuryOrTreatment, AllOwn);
+  Fire(InjuryOrTreatment, AllEnemies);
   Advance(1);
   EXPECT_TRUE(attacker.IsNotDie());
   EXPECT_TRUE(target.IsChangeStone());
@@ -234,24 +237,24 @@ TEST_F(Bullets, OfABurstShieldOnlyLeaveTheirBuffs) {
   for (const LBuffConfig& buff : LDataManager::Instance().GetBuffTable())
     if (buff.Effect == static_cast<int>(Enum_Buff_Effect_Type::NotRestore))
       row.AddBuff = {{.ID = buff.Id, .Time = 9000, .BaseLv = 99}};
-  Fire(11);
+  Fire(ShieldExplosive);
   Advance(1);
   EXPECT_EQ(Lost(target), 0);
   EXPECT_TRUE(target.IsNotRestore());
 }
 
 TEST_F(Bullets, EmptyTheirTargetsAtOnce) {
-  Fire(13, 12);
+  Fire(ZeroHealth, HighestEnemy);
   EXPECT_EQ(field->GetEnemyLiveNumber(), 1);
   Advance(5);
 }
 
 TEST_F(Bullets, ForPVPEmptyNobody) {
   const LBulletConfig& stored = *LoadTable<LBulletConfig>().begin();
-  row.BulletType = 13;
+  row.BulletType = ZeroHealth;
   const int id = row.Id = stored.Id;
   const kit::Altered altered(stored, row);
-  LBulletFactory::CreatBulletForPVP(*field, {}, attacker, id, 1, 8, {1}, 1);
+  LBulletFactory::CreatBulletForPVP(*field, {}, attacker, id, 1, AllEnemies, {1}, 1);
   Advance(5);
   EXPECT_EQ(Lost(target), 100);
 }
@@ -265,7 +268,7 @@ TEST_F(Bullets, ReviveWhoLiesDead) {
   row.AttackType = 0;
   row.TypeParam1 = 300;
   row.TypeParam2 = 100;
-  Fire(12, 20, {}, 2);
+  Fire(Resurrection, FallenOwn, {}, 2);
   Advance(1);
   EXPECT_FALSE(fallen.m_Die);
   EXPECT_EQ(fallen.m_Health, 500);

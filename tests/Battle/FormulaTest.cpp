@@ -3,6 +3,7 @@
 
 #include "Data/LDataManager.h"
 #include "Excels/GemTables.h"
+#include "Excels/SkillTables.h"
 #include "Excels/Table.h"
 #include "Field.h"
 
@@ -244,6 +245,8 @@ TEST_F(Formulas, ABuffTakesByChanceAndMayNeedASkill) {
 
 // ---- Targets ----
 
+using namespace target_formula;
+
 class Targets : public FieldTest {
  protected:
   std::vector<int> Choose(int formula, int param, int attacker = 1, int last = 0) {
@@ -262,60 +265,61 @@ TEST_F(Targets, FollowTheirFormulas) {
     int attacker, formula, param;
     std::vector<int> targets;
   } cases[] = {
-      {all, 3, 1, 0, {3}},
-      {{1, 8}, 1, 2, 3, {8, 8, 8}},
-      {{2, 4, 5, 6}, 4, 4, 0, {2, 4, 5}},
-      {{1, 6, 8, 10}, 1, 8, 0, {6, 8, 10}},
-      {{1, 4, 6}, 6, 8, 0, {1, 4}},
-      {{1, 6, 7, 8, 10}, 1, 9, 4, {6, 7, 8}},
-      {{1, 7, 8, 9}, 1, 9, 4, {7}},
-      {{1, 8, 9, 10}, 1, 10, 3, {10, 9, 8}},
-      {{1, 6, 7, 8}, 1, 10, 3, {8}},
-      {{1, 7, 9}, 1, 16, 0, {7}},
-      {{1, 8, 9}, 1, 16, 0, {8, 9}},
-      {{1, 8, 10}, 1, 16, 0, {8}},
-      {{1, 9}, 1, 17, 0, {9}},
-      {{2, 6, 8}, 2, 18, 0, {6, 8}},
-      {{2, 7, 9}, 2, 18, 0, {7, 9}},
-      {{1, 6, 8, 9, 10}, 1, 18, 0, {6, 8, 9}},
-      {{1, 6, 9}, 1, 12, 1, {9}},  // equal attack: the last is the highest
-      {{1, 6, 9}, 1, 14, 1, {6}},
-      {{1}, 1, 5, 3, {}},
-      {{1, 6}, 1, 20, 3, {}},
-      {{1, 6}, 1, 21, 3, {}},
+      {all, 3, Self, 0, {3}},
+      {{1, 8}, 1, EnemiesRepeated, 3, {8, 8, 8}},
+      {{2, 4, 5, 6}, 4, AllOwn, 0, {2, 4, 5}},
+      {{1, 6, 8, 10}, 1, AllEnemies, 0, {6, 8, 10}},
+      {{1, 4, 6}, 6, AllEnemies, 0, {1, 4}},
+      {{1, 6, 7, 8, 10}, 1, EnemiesFromFront, 4, {6, 7, 8}},
+      {{1, 7, 8, 9}, 1, EnemiesFromFront, 4, {7}},
+      {{1, 8, 9, 10}, 1, EnemiesFromBack, 3, {10, 9, 8}},
+      {{1, 6, 7, 8}, 1, EnemiesFromBack, 3, {8}},
+      {{1, 7, 9}, 1, Foremost, 0, {7}},
+      {{1, 8, 9}, 1, Foremost, 0, {8, 9}},
+      {{1, 8, 10}, 1, Foremost, 0, {8}},
+      {{1, 9}, 1, RandomColumn, 0, {9}},
+      {{2, 6, 8}, 2, FacingColumn, 0, {6, 8}},
+      {{2, 7, 9}, 2, FacingColumn, 0, {7, 9}},
+      {{1, 6, 8, 9, 10}, 1, FacingColumn, 0, {6, 8, 9}},
+      {{1, 6, 9}, 1, HighestEnemy, 1, {9}},  // equal attack: the last is the highest
+      {{1, 6, 9}, 1, LowestEnemy, 1, {6}},
+      {{1}, 1, RandomEnemies, 3, {}},
+      {{1, 6}, 1, FallenOwn, 3, {}},
+      {{1, 6}, 1, FallenOwn + 1, 3, {}},  // no formula
   };
   for (const auto& c : cases) {
     Only(c.living);
     EXPECT_EQ(Choose(c.formula, c.param, c.attacker), c.targets) << "formula " << c.formula << " from " << c.attacker;
   }
-  EXPECT_EQ(Choose(19, 0, 1, 7), std::vector<int>{7});
+  EXPECT_EQ(Choose(LastAttacker, 0, 1, 7), std::vector<int>{7});
 }
 
 TEST_F(Targets, HighestAndLowestOfEitherSide) {
   Only({1, 2, 3, 6, 7, 8});
   for (const auto& [pos, attack] : {std::pair{1, 50}, {2, 300}, {7, 20}, {6, 400}})
     field->GetHeroByPosID(pos)->m_CardCfg.PA = attack;
-  for (const auto& [formula, target] : {std::pair{11, 2}, {12, 6}, {13, 1}, {14, 7}})
+  for (const auto& [formula, target] : {std::pair{HighestOwn, 2}, {HighestEnemy, 6}, {LowestOwn, 1}, {LowestEnemy, 7}})
     EXPECT_EQ(Choose(formula, static_cast<int>(Enum_AttributeType::PhysicalAttack)), std::vector{target}) << formula;
 }
 
 TEST_F(Targets, EffectsStandOnTheirRow) {
   std::vector<int> points;
-  for (int pos = 1; pos <= 10; ++pos) points.push_back(LBattleBase::GetDoubleTargetAttackPointByTargetPos(pos));
+  for (int pos = 1; pos <= BattlePlaces; ++pos)
+    points.push_back(LBattleBase::GetDoubleTargetAttackPointByTargetPos(pos));
   EXPECT_EQ(points, (std::vector{22, 22, 23, 24, 24, 22, 22, 23, 24, 24}));
 }
 
 TEST_F(Targets, DrawnAtRandomStayOnTheirSide) {
   Only({1, 2, 3, 8, 9, 10});
   for (int i = 0; i < 200; ++i) {
-    for (const int pos : Choose(15, 3, 8)) EXPECT_LE(pos, 2);  // the front stands
-    std::vector<int> drawn = Choose(5, 0);
+    for (const int pos : Choose(SomeOfFrontRow, 3, 8)) EXPECT_LE(pos, 2);  // the front stands
+    std::vector<int> drawn = Choose(RandomEnemies, 0);
     std::ranges::sort(drawn);
     EXPECT_EQ(drawn, (std::vector<int>{8, 9, 10}));
-    EXPECT_EQ(Choose(3, 4).size(), 4u);
-    for (const int pos : Choose(15, 2)) EXPECT_GE(pos, 8);  // the front has fallen
-    for (const int pos : Choose(6, 2)) EXPECT_LE(pos, 3);
-    EXPECT_GE(Choose(7, 3).size(), 1u);
+    EXPECT_EQ(Choose(Anyone, 4).size(), 4u);
+    for (const int pos : Choose(SomeOfFrontRow, 2)) EXPECT_GE(pos, 8);  // the front has fallen
+    for (const int pos : Choose(SomeOwn, 2)) EXPECT_LE(pos, 3);
+    EXPECT_GE(Choose(SomeEnemies, 3).size(), 1u);
   }
 }
 

@@ -204,7 +204,8 @@ TEST_F(BattleViewTest, HeadsRunBesideTheLineAndBesideEachOther) {
   ASSERT_TRUE(UntilFight());
   Advance(0.5);
   CurrentBattle().SetGlobleBattlePause(true);
-  for (int pos = 1; pos <= 10; ++pos) EVENT_SET_SPELL_DATA(pos, pos <= 5 ? 1 : 0, 1, 0, 0.76);  // all on two spots
+  for (int pos = 1; pos <= BattlePlaces; ++pos)
+    EVENT_SET_SPELL_DATA(pos, IsOwnPlace(pos) ? 1 : 0, 1, 0, 0.76);  // all on two spots
   EVENT_SLIDERICON_CREATE(1, 60102003, true);
   EVENT_SLIDERICON_CREATE(2, 60102004, true);
   Advance(2);

@@ -106,14 +106,14 @@ TEST_F(ActivitiesTest, TheFirstListBringsTheFirstPayOffer) {
 TEST_F(ActivitiesTest, WhoeverWaitsLearnsThatThereIsNothing) {
   Data.SendNewWorkByActivity(ENUM_Event::ActivityVipGift, 1, Note("x"), Note("a"));  // has no details
   Data.SendNewWorkByActivity(ENUM_Event::ActivitySignIn, 1, Note("x"), Note("b"));
-  Answer<tutorial::SignActivityGetInfoRequest>(100);  // not open
+  Answer<tutorial::SignActivityGetInfoRequest>(result_code::ActivityClosed);
   EXPECT_EQ(m_Calls, "ab");
   EXPECT_TRUE(m_Opened.empty());
 
   // A refusal is told at once to the one, and repeated for the other.
   Data.SendNewWorkByActivity(ENUM_Event::ActivitySignIn, 1, Note("x"), Note("c"));
   Data.SendNewWorkByActivity(ENUM_Event::ActivitySignIn, 1, Note("d"));
-  Answer<tutorial::SignActivityGetInfoRequest>(7);
+  Answer<tutorial::SignActivityGetInfoRequest>(result_code::NotAllowed);
   EXPECT_EQ(m_Calls, "abc");
   EXPECT_EQ(m_Opened.size(), 1u);
   Advance(2.9);
@@ -128,7 +128,7 @@ TEST_F(ActivitiesTest, WhoeverWaitsLearnsThatThereIsNothing) {
 TEST_F(ActivitiesTest, ARefusedListRepeatsTheWholeRefresh) {
   Data.SendActivityTotalInfoByEnum(ENUM_Event::ActivitySignIn, 1, Note("a"));
   Answer<tutorial::SignActivityGetInfoRequest>();
-  Answer<tutorial::ActivityListGetRequest>(7);
+  Answer<tutorial::ActivityListGetRequest>(result_code::NotAllowed);
   Advance(5.1);
   Answer<tutorial::SignActivityGetInfoRequest>();
   Answer<tutorial::ActivityListGetRequest>(List({1}));

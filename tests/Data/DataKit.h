@@ -1,4 +1,5 @@
 #pragma once
+#include "Common/Ids.h"
 #include "Common/Message.h"
 #include "Common/Protocol.h"
 #include "Common/ShownScreens.h"

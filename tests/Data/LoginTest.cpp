@@ -28,7 +28,7 @@ TEST_F(DataTest, AFetchRepeatsEveryFiveSecondsUntilItSucceeds) {
   EXPECT_EQ(Waiting<tutorial::EmailListGetRequest>() + Waiting<tutorial::GetTeamsInfoRequest>() +
                 Waiting<tutorial::ActivityListGetRequest>(),
             3);
-  Answer<tutorial::GetTeamsInfoRequest>(7);
+  Answer<tutorial::GetTeamsInfoRequest>(result_code::NotAllowed);
   EXPECT_EQ(m_Opened.size(), 1u);  // says why
   EXPECT_EQ(Waiting<tutorial::GetTeamsInfoRequest>(), 0);
   Advance(5.1);
@@ -40,13 +40,13 @@ TEST_F(DataTest, AFetchRepeatsEveryFiveSecondsUntilItSucceeds) {
 
 TEST_F(DataTest, AFetchThatWaitedAtTheLogoutIsRepeatedAfterTheNextLogin) {
   Data.SetOwnData(Game);
-  Answer<tutorial::EmailListGetRequest>(7);
+  Answer<tutorial::EmailListGetRequest>(result_code::NotAllowed);
   Data.LeaveGame();
   m_Requests.clear();
   Advance(20);
   EXPECT_THAT(m_Requests, IsEmpty());
   Data.SetOwnData(Game);
-  Answer<tutorial::EmailListGetRequest>(7);
+  Answer<tutorial::EmailListGetRequest>(result_code::NotAllowed);
   Advance(5.1);
   EXPECT_EQ(Waiting<tutorial::EmailListGetRequest>(), 1);
 }
@@ -161,9 +161,9 @@ TEST_F(DataTest, GuideProgressIsFetchedUntilItComes) {
   EnterGame();
   int calls = 0;
   Data.GetWizardInfoList([&](WizardInfo&) { ++calls; });
-  Answer<tutorial::WizardInfoListGetRequest>(7);
+  Answer<tutorial::WizardInfoListGetRequest>(result_code::NotAllowed);
   Advance(1.1);
-  Answer<tutorial::WizardInfoListGetRequest>(7);
+  Answer<tutorial::WizardInfoListGetRequest>(result_code::NotAllowed);
   Advance(1.1);
   EXPECT_EQ(calls, 0);
   EXPECT_EQ(Data.RetunNextWizardStepId(4).wizardStrongId, 4);  // stands in until it comes
@@ -177,7 +177,7 @@ TEST_F(DataTest, GuideProgressIsFetchedUntilItComes) {
   bool saved = true;
   Data.SetWizardStepSave(1, 105, [&](bool success) { saved = success; });
   EXPECT_THAT(Data.WizardInfoData->wizardWeakList, ElementsAre(101, 105));
-  Answer<tutorial::WizardStepSaveRequest>(7);
+  Answer<tutorial::WizardStepSaveRequest>(result_code::NotAllowed);
   EXPECT_FALSE(saved);
 }
 

@@ -154,7 +154,7 @@ TEST_F(PagesTest, TheHubCanBeLeftAndTriedAgainWithoutAPage) {
   EXPECT_TRUE(Shown(id::Home));
   EXPECT_FALSE(Shown(id::EventHome));
 
-  Refusals[570] = 106;
+  Refusals[Wire<tutorial::LoadMaterialDungeonRequest>::Key] = result_code::LevelTooLow;
   OpenOnly(ActivityEventLeveOpen);
   EXPECT_THAT(TheUI().ReturnNowScene(), ElementsAre(id::EventHome));
   Refusals.clear();
@@ -237,7 +237,7 @@ TEST_F(PagesTest, TheMealsFollowTheServersClock) {
 
   // Its answer lost, it may be paid: the question is not left to be confirmed again.
   Tap(On(Page, "Content/Time1/ReplacementBut"));
-  Refusals[1701] = MessageAnswer::Lost;
+  Refusals[Wire<tutorial::SupplyActivityTakeRequest>::Key] = MessageAnswer::Lost;
   Tap(On(id::Dialog, "Frame/btnDothing"));
   EXPECT_FALSE(Shown(id::Dialog));
   Refusals.clear();
@@ -247,7 +247,7 @@ TEST_F(PagesTest, TheMealsFollowTheServersClock) {
   Tap(On(Page, "Content/Time1/ReplacementBut"));
   EXPECT_THAT(Words(On(id::Dialog, "Frame")), testing::HasSubstr("100"));
   Answer<tutorial::SupplyActivityTakeRequest>();
-  Refusals[1700] = 100;
+  Refusals[Wire<tutorial::SupplyActivityGetInfoRequest>::Key] = result_code::ActivityClosed;
   Tap(On(id::Dialog, "Frame/btnDothing"));
   EXPECT_TRUE(Shown(id::AwardBox));
   EXPECT_FALSE(Shown(id::Dialog) || Shown(id::Load));

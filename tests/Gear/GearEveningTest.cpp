@@ -194,7 +194,7 @@ TEST_F(GearEvening, AGemIsSmeltedItsSetIsWornGrownAndFoughtWith) {
   if (Until([] { return Shown(Story); }, 1)) SkipStory();
   BeginFight(PvELevelInformation);
   int adorned = 0;
-  for (int pos = 1; pos <= 5; ++pos) {
+  for (int pos = 1; pos <= SidePlaces; ++pos) {
     const LHeroBattle* hero = CurrentBattle().GetHeroByPosID(pos);
     if (!hero || hero->GetSubTimeOnDizzinessOrSleepOrSilent() != 0.25) continue;
     ++adorned;

@@ -37,7 +37,7 @@ LSkillConfig Shooting(int id, LSkillConfig row) {
   row.SpellAP = 0;
   row.AttackAnim = SkillAnimation{50, "Shoot"};
   row.Res_Attack = {{11, 0.2}};
-  row.BulletList = {{.BulletId = PlainBullet, .DelayTime = 0.4, .TargetFormula = AllEnemies}};
+  row.BulletList = {{.BulletId = PlainBullet, .DelayTime = 0.4, .TargetFormula = target_formula::AllEnemies}};
   return row;
 }
 

@@ -40,7 +40,6 @@ enum Id {
 }
 
 constexpr int PlainBullet = 1;  // 100 at once, and never misses
-constexpr int AllEnemies = 8;   // a formula of targets
 
 // A battlefield without waves: the test puts the heroes there and starts and stops the fight.
 class ArenaTest : public kit::GameTest {

@@ -255,8 +255,8 @@ TEST_F(Attributes, BanishedHeroesTakeNothing) {
 TEST_F(Attributes, ABombShieldBurstsWhenItBreaks) {
   Start();
   LBuffConfig bomb = Buff(Effect::BombShield, 100);
-  bomb.EffectParam3 =
-      BuffEffectParam{.Bullets = {{.DelayTime = 0.2, .BulletId = PlainBullet, .TargetFormula = AllEnemies}}};
+  bomb.EffectParam3 = BuffEffectParam{
+      .Bullets = {{.DelayTime = 0.2, .BulletId = PlainBullet, .TargetFormula = target_formula::AllEnemies}}};
   Give(hero, bomb);
   for (const bool breaks : {false, true}) {
     hero.RecvAttack(60, enemy, false, 1);

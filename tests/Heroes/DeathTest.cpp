@@ -186,9 +186,9 @@ TEST_F(Deaths, APauseHoldsWhatFollowsButLosesNothing) {
 
 TEST_F(Deaths, AClosedHeroLeavesNothing) {
   const size_t timers = host::TimerCount();
-  for (int pos = 1; pos <= 10; ++pos) Put(pos, Card({skill::Quick, skill::A}, {skill::Clockwork}));
+  for (int pos = 1; pos <= BattlePlaces; ++pos) Put(pos, Card({skill::Quick, skill::A}, {skill::Clockwork}));
   Start();
-  for (int pos = 1; pos <= 10; ++pos) {
+  for (int pos = 1; pos <= BattlePlaces; ++pos) {
     LHeroBattle& hero = *arena->GetHeroByPosID(pos);
     Give(hero, Buff(Effect::FixedCure, 10));
     hero.AddHealth(pos % 3 ? -100 : -5000, false, 1);

@@ -94,7 +94,7 @@ TEST_F(Skills, LostHealthAddsUpToATriggerUntilItIsUsedUp) {
 
 TEST_F(Skills, EnemiesNeedNoTapButMinionsCastNoUltimate) {
   static LMonsterConfig minionRow;
-  minionRow.Type = 4;
+  minionRow.Type = monster_type::Minion;
   minionRow.IsEnergy = 1;
   CardProperty card = Card();
   card.cfg = &minionRow;

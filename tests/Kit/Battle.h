@@ -84,7 +84,7 @@ class BattleView {
     Hear(EVENT_UNIQUESKILL_READY, [this](int pos, bool ready) { Ready(m_Ultimates, pos, ready); });
     Hear(EVENT_USE_THE_SKILL_READY, [this](int pos, bool ready) { Ready(m_Triggers, pos, ready); });
     Hear(EVENT_BATTLE_AUTOMATIC_FREED, [](int pos) {
-      if (GlobleBattleState != Enum_Battlefield_Type::Start || pos > 5) return;
+      if (GlobleBattleState != Enum_Battlefield_Type::Start || !IsOwnPlace(pos)) return;
       CurrentBattle().m_AutoFreeing = true;
       EVENT_UNIQUESKILL_START(pos, [](bool) {});
       EVENT_USE_THE_SKILL_START(pos, [](bool) {});
@@ -106,7 +106,7 @@ class BattleView {
   }
 
   static void Ready(std::set<int>& buttons, int pos, bool ready) {
-    if (pos <= 5) ready ? (void)buttons.insert(pos) : (void)buttons.erase(pos);
+    if (IsOwnPlace(pos)) ready ? (void)buttons.insert(pos) : (void)buttons.erase(pos);
   }
   void Rest() {
     m_Hand.Cancel();

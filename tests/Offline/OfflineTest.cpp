@@ -308,8 +308,7 @@ TEST_F(OfflineTest, ABulletPlansItsPartsForEveryTarget) {
   row.CritHurt = -1;  // a crit counts once
   row.HoldonTime = 1;
   row.HurtPart = {{.HurtPer = 25, .DelayTime = 0.1}, {.HurtPer = 75, .DelayTime = 0.4}};
-  constexpr int AllEnemies = 8;
-  LBulletBasePVP(battle, Hero(), row, 1, AllEnemies, {}, 1).Start(1);
+  LBulletBasePVP(battle, Hero(), row, 1, target_formula::AllEnemies, {}, 1).Start(1);
   EXPECT_THAT(Of(Kind::BulletHurt), Near({1.1, 1.1, 1.4, 1.4}));
   EXPECT_THAT(Of(Kind::BulletHurt, "targetPos"), ElementsAre(6, 7, 6, 7));
   EXPECT_THAT(Of(Kind::BulletHurt, "damage"), Near({50, 50, 150, 150}));

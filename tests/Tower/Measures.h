@@ -49,7 +49,7 @@ inline double ShareOfBoss(int bossLevel, const std::vector<int>& heroes, int lev
   for (const int id : heroes) fight.own.push_back(practice::UsualHero(id, level, id));
   const BattleResultData result = kit::RunBattle(seed, fight).result.value();
   double damage = 0;
-  for (const auto& [position, row] : result.damageReport) damage += position <= 5 ? row.damage : 0;
+  for (const auto& [position, row] : result.damageReport) damage += IsOwnPlace(position) ? row.damage : 0;
   const int boss = std::ranges::max(Game().GetLevelConfigByID(bossLevel).Enemys1ID);
   return damage / Game().GetLMonsterConfigByID(boss).HealthMax;
 }

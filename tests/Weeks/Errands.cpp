@@ -113,7 +113,7 @@ void Regular::OpenStarBoxes() {
   for (const LChapterConfig& chapter : Game().GetChapterTable()) {
     if (!Game().GetChapterStarBoxInfo(chapter.Id)) continue;
     if (!Shown(NLevel)) Do(Home, "JnstanceBut");
-    Do(NLevel, chapter.Type == 1 ? "Content/btnZhuXianJuQing" : "Content/btnWaiFan");
+    Do(NLevel, chapter.Type == campaign::Main ? "Content/btnZhuXianJuQing" : "Content/btnWaiFan");
     Do(NLevel, "Content/ScrollView/Content/" + std::to_string(chapter.Id));
     Do(NLevel, "Content/btnXingJiJiangLi");
     for (Node button; Reach(NLevelJiangLi), button = ClaimBelow(On(NLevelJiangLi), "Button");) Do(button);

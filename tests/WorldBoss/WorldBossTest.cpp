@@ -38,7 +38,8 @@ TEST_F(BossEvening, AFightItsRankingsAndNextDaysMail) {
   PressOn(WorldBoss, "Frame/FightBut");
   UntilFighting();
   FightToTheEnd();
-  for (const auto& [position, row] : CurrentBattle().m_TotalOutPutDamages) dealt += position <= 5 ? row.damage : 0;
+  for (const auto& [position, row] : CurrentBattle().m_TotalOutPutDamages)
+    dealt += IsOwnPlace(position) ? row.damage : 0;
   const std::string damage = IntToText(static_cast<int64_t>(dealt));
   ASSERT_GT(dealt, 1000);
   PressOn(WorldBossFinish, "Frame/DetermineBut");
