@@ -1,5 +1,6 @@
 #include "Data/LDataManager.h"
 
+#include "Common/Ids.h"
 #include "Debug/Log.h"
 
 LDataManager& LDataManager::Instance() {
@@ -25,7 +26,8 @@ void LDataManager::PrintAllData() const {
   Log::Info("player", player.playerId, "level", player.level, "vip", player.vipLevel);
   Log::Info("gold", player.gold, "diamonds", player.diamond, "energy", player.energy);
   Log::Info("heroes", GetSaveHeroList().size(), "items", GetSaveItemList().size(), "emblems", GetTattooList().size());
-  Log::Info("levels", GetPVEProgress(1).dungeons.size(), "elite", GetPVEProgress(2).dungeons.size());
+  Log::Info("levels", GetPVEProgress(campaign::Main).dungeons.size(), "elite",
+            GetPVEProgress(campaign::Elite).dungeons.size());
   Log::Info("missions", GetMissions().daily.size() + GetMissions().achievements.size(), "presets",
             GetCorpsPresetList().size());
 }

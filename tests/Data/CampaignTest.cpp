@@ -30,7 +30,7 @@ TEST_F(CampaignTest, NothingBeyondTheFurthestLevelIsOpen) {
   AddLevel(Main(), 102, 1, 2);
   AddLevel(Main(), 102, 3, 0);
   EnterGame();
-  EXPECT_THAT(Data.GetPVEProgress(1).dungeons, ElementsAre(Key(10101), Key(10201), Key(10202)));
+  EXPECT_THAT(Data.GetPVEProgress(campaign::Main).dungeons, ElementsAre(Key(10101), Key(10201), Key(10202)));
   EXPECT_EQ(Data.GetResetTimes(10202), 4);  // open before the server lists it
   EXPECT_EQ(Data.GetMaxStar(10201), 2);
   EXPECT_EQ(Data.GetMaxStar(0) + Data.GetMaxStar(10203), 0);
@@ -48,7 +48,7 @@ TEST_F(CampaignTest, AServerAheadOfTheTablesCostsOnlyWhatTheyLack) {
   unknown.set_level(1);
   AddHero(1001);
   EnterGame();
-  EXPECT_THAT(Data.GetPVEProgress(1).dungeons, ElementsAre(Key(10101)));
+  EXPECT_THAT(Data.GetPVEProgress(campaign::Main).dungeons, ElementsAre(Key(10101)));
   EXPECT_THAT(Data.GetSaveHeroList(), ElementsAre(Key(1001)));
   EXPECT_EQ(TakeErrors().size(), 4u);  // the furthest level, two entries, one hero
 }

@@ -302,7 +302,7 @@ TEST_F(ForgeEvening, ASavedTeamWinsALevelAndTwoSmeltsPay) {
   PressOn(CorpsPreset, "LeaveBut");
 
   OpenMap();
-  const int level = Game().GetPVEProgress(1).dungeonId;
+  const int level = Game().GetPVEProgress(campaign::Main).dungeonId;
   PressLevel(level);
   if (Until([] { return Shown(Story); }, 1)) SkipStory();
   PressOn(PvELevelInformation, "Team/AdjustmentBut");

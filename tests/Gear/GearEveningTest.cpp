@@ -190,7 +190,7 @@ TEST_F(GearEvening, AGemIsSmeltedItsSetIsWornGrownAndFoughtWith) {
   ExpectTheSameAfterANewLogin();
 
   OpenMap();
-  PressLevel(Game().GetPVEProgress(1).dungeonId);
+  PressLevel(Game().GetPVEProgress(campaign::Main).dungeonId);
   if (Until([] { return Shown(Story); }, 1)) SkipStory();
   BeginFight(PvELevelInformation);
   int adorned = 0;

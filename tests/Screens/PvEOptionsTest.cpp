@@ -154,7 +154,7 @@ TEST_F(PvEOptionsTest, TheLastTeamComesBackAsItWas) {
 }
 
 TEST_F(PvEOptionsTest, ALevelKeepsTheTeamAndComesBack) {
-  const int level = Data.GetPVEProgress(1).dungeonId;
+  const int level = Data.GetPVEProgress(campaign::Main).dungeonId;
   OpenWindow(NLevelData{});
   Advance(1.2);
   for (const bool confirmed : {true, false}) {

@@ -137,7 +137,7 @@ class Weeks : public Regular {
 
   void ExpectNoWallAndNoFamine() const {
     const int level = Game().GetOwnLevel();
-    const LLevelConfig& next = Game().GetLevelConfigByID(Game().GetPVEProgress(1).dungeonId);
+    const LLevelConfig& next = Game().GetLevelConfigByID(Game().GetPVEProgress(campaign::Main).dungeonId);
     EXPECT_GE(Game().GetLMonsterConfigByID(next.Enemys1ID.at(0)).Level, level - 8) << "he is stuck before " << next.Id;
     for (const int id : Team) {
       EXPECT_GE(Hero(id).level, level - 2) << id;
