@@ -191,7 +191,7 @@ TEST_F(PressTest, TheAfterTapCallFollowsTheHandlerAndComesOnce) {
 }
 
 TEST_F(PressTest, ATapThatIsPassedOnGoesToWhatItHasUncovered) {
-  Node screen = Buttons(), left = screen.Find("Left"), right = screen.Find("Right");
+  const Node screen = Buttons(), left = screen.Find("Left"), right = screen.Find("Right");
   right.SetPos(left.Pos());
   left.OnPress(Note('l'));
   for (const bool stays : {true, false}) {
