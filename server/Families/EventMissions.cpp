@@ -163,7 +163,8 @@ void Describe(const Standing& standing, const EventMission& mission, tutorial::A
   for (const Goods& goods : mission.Award) award.push_back({goods.Item, goods.Count});
   if (mission.Way != EventMission::NoButton) jump["GetWayType"] = mission.Way;
   row.set_missionid(mission.Id);
-  row.set_classid(mission.Id);
+  // A claimed row makes room for the next one. Bargains come last, so that no price moves under the player's finger.
+  row.set_classid(mission.Id + (mission.Way == EventMission::Buy ? 1000 : 0));
   row.set_title(mission.Title);
   row.set_targetneed(mission.Need);
   row.set_step(static_cast<int>(std::min<int64_t>(standing.Step(mission), std::numeric_limits<int>::max())));

@@ -194,6 +194,10 @@ TEST_F(CalendarTest, AMealIsFreeInItsHoursAndCostsMoreWithEachMakeUp) {
 
 TEST_F(CalendarTest, TheFirstDaysOpenOneByOneAndTheSevenDaysEnd) {
   Change([](Call& call) { call.Role().set_level(30); });
+  auto rows = Missions(10);
+  std::ranges::sort(rows, {}, &tutorial::ActivityMission::classid);
+  const auto isFree = [](const tutorial::ActivityMission& mission) { return mission.shopgiftstr().empty(); };
+  EXPECT_TRUE(std::ranges::is_partitioned(rows, isFree)) << "a claimed goal leaves its place to a price";
   EXPECT_EQ(Claim(1601), Done);
   EXPECT_EQ(Claim(1001), Done);
   GoTo(11, 23, 59, 59);
