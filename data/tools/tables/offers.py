@@ -76,8 +76,7 @@ STAR = [
     say(2401, keeper(18001, -120)),
     say(2401, 18002),
     say(2602, 18003, RING),
-    press(2601, 18004, finger=below()),
-    wait(1000),
+    suggest(2601, bubble=18004, finger=below()),
 ]
 WEAPON_AT_ITS_CAP = dict(ID=2, Hero=[1001], Equip=100001)
 EQUIPMENT = [
