@@ -1,5 +1,6 @@
 // The shop and the bag, by presses over the practice server.
 #include "ChatWorldSendMsgProto.pb.h"
+#include "Common/Records/NItemGetWayInfoData.h"
 #include "Common/Records/ShopData.h"
 #include "EnterGame.pb.h"
 #include "Excels/ItemTables.h"
@@ -391,6 +392,31 @@ TEST_F(ShopTest, AnItemThatTheTablesLackCostsOnlyItself) {
   Game().SetSaveItem(state.items());
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("299999")));
   EXPECT_EQ(Cell(Soup).Find("Content/Text").Text(), "x4");
+}
+
+TEST_F(ShopTest, EverySourceOfAnItemLeadsToItsScreen) {
+  EnterAs(60);
+  const auto& items = LoadTable<LItemConfig>();
+  for (const LGetWayConfig& way : LoadTable<LGetWayConfig>()) {
+    SCOPED_TRACE(Tid(way.Title));
+    const auto comesFromHere = [&](const LItemConfig& item) { return std::ranges::count(item.GetWayList, way.Id) > 0; };
+    const auto item = std::ranges::find_if(items, comesFromHere);
+    if (!way.LinkCode || item == items.end()) continue;
+    OpenWindow(Bag);
+    OpenWindow(NItemGetWayInfoData{item->Id, Bag});
+    ASSERT_TRUE(UntilShown(UISessionID::NItemGetWayInfo));
+    const auto rows = On(UISessionID::NItemGetWayInfo).FindAll("GetWayItem");
+    const auto named = [](const Node& row) { return row.Find("Title").Text(); };
+    const auto row = std::ranges::find(rows, Tid(way.Title), named);
+    ASSERT_NE(row, rows.end());
+    if (!row->Find("Locked").Active()) {
+      Tap(*row);
+      EXPECT_TRUE(UntilShown(UIManager::IdOf(way.LinkCode->Screen)));
+      EXPECT_FALSE(Shown(Bag));
+    }
+    TheUI().GoBackHome();
+    ASSERT_TRUE(UntilShown(UISessionID::Home));
+  }
 }
 
 TEST_F(ShopTest, EveryRefusalOfAUseIsShown) {

@@ -42,13 +42,13 @@ WAYS = {
         ['LiangJin', '{_Index=3}'],
         60901000,
     ),
-    400: (('历练', 'Trials'), ('竞技、远征与高塔的奖励', 'Arena, expedition and tower'), 46, None, 60901032),
+    400: (('历练', 'Trials'), ('竞技、远征与高塔的奖励', 'Arena, expedition and tower'), 46, ['ZCHome', '{}'], 60901032),
     401: (('狩猎', 'Treasure Hunt'), ('派队伍狩猎获得', 'Brought home by hunting teams'), 19, None, 60901032),
     402: (('锻造炉', 'Forge'), ('用图纸熔炼', 'Smelted from blueprints'), 17, ['Forge', '{}'], 60901033),
     403: (('掠取', 'Snatch'), ('从别人的狩猎队手里夺来', 'Taken from other hunting teams'), 50, None, 60901032),
     500: (('休息', 'Rest'), ('随时间慢慢恢复', 'It comes back with time'), 1, None, 60901000),
     1000: (('限时活动', 'Events'), ('活动期间获得', 'While an event runs'), 0, None, 60300000),
-    1001: (('日常与成就', 'Missions'), ('完成任务获得', 'For finished missions'), 1, None, 60901000),
+    1001: (('日常与成就', 'Missions'), ('完成任务获得', 'For finished missions'), 1, ['Mission', '{}'], 60901000),
 }
 
 DUNGEON_WAYS = {401: 240, 404: 241, 402: 242}  # by chapter
