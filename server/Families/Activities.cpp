@@ -86,11 +86,15 @@ void TellNews(Call& call) {
   call.Push(notice);
 }
 
+// The notice of a new day may have been lost with the line.
+void TellOfTheDayAgain(Call& call) { call.Me.Get<ActivityNews>().Day = 0; }
+
 }  // namespace
 
 FAMILY(Activities) {
   serve(ListActivities);
   serve.After(TellNews);
+  serve.OnReEntry(TellOfTheDayAgain);
 }
 
 }  // namespace practice

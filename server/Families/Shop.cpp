@@ -208,6 +208,7 @@ FAMILY(Shop) {
   serve(MarkRead);
   serve.CatchUp(Renew);
   serve.After(TellNews);
+  serve.OnReEntry(PushUnread);
 }
 
 }  // namespace practice

@@ -6,6 +6,7 @@
 #include "Kit/Wire.h"
 #include "WizardInfoListGetProto.pb.h"
 #include "server/Call.h"
+#include "server/Clock.h"
 #include "server/Rules/Mail.h"
 
 namespace {
@@ -56,6 +57,26 @@ TEST_F(ReEntryTest, TheSpinnerStaysForARequestThatACutHasHeldUp) {
   ASSERT_TRUE(Until(m_Wire->CutOnceServed<tutorial::GetTeamsInfoRequest>()));
   EXPECT_TRUE(Until([] { return !Shown(UISessionID::Load); }));
   EXPECT_TRUE(isAnswered);
+}
+
+// The server tells of a new day once, and nobody heard it.
+TEST_F(ReEntryTest, BringsANewDaysEventsAndShelves) {
+  EnterAs(20);
+  Advance(3);
+  Game().SetShopRefreshTypeValue(false);
+  m_Wire->ToGame = [](const kit::Wire::Frame&) { return std::vector<kit::Wire::Frame>{}; };
+  practice::SetNow(practice::Now() + practice::Day);
+  AskServer(tutorial::HeartBeatRequest());
+  Advance(1);
+  m_Wire->ToGame = {};
+  m_Wire->Cut();
+  AskServer(tutorial::HeartBeatRequest());
+  Advance(5);
+
+  EXPECT_TRUE(Game().ReturnShopRefreshTypeValue());
+  Game().CountActivitiesDown();
+  for (const ActivityListEntry& activity : *Game().GetActivityTotalInfo())
+    EXPECT_GT(activity.activitySeconds.value_or(0), 0) << activity.actTitle;
 }
 
 }  // namespace

@@ -195,8 +195,8 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
       if (error.find("chargeUrl is nil") == error.npos) ADD_FAILURE() << error;  // every order logs that
   }
 
-  // The line is sound from now on. He leaves a fight or a story, sleeps once more, and a heartbeat brings what time or
-  // a cut still owe him.
+  // The line is sound from now on. He leaves a fight or a story, sleeps once more, and lets the hub greet him with his
+  // new level or an offer. A heartbeat brings what time or a cut still owe him.
   void ComeToRest() {
     m_IsLineSound = true;
     const auto isBusy = [] {
@@ -207,6 +207,8 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
       Advance(7);  // his last press may begin another
     } while (isBusy() && !HasFailure());
     Sleep();
+    TheUI().GoBackHome();
+    Advance(10);
     for (int beats = 0; beats < 2; ++beats) {
       AskServer(tutorial::HeartBeatRequest());
       Advance(3);
