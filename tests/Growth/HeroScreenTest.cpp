@@ -268,6 +268,23 @@ TEST_F(HeroTest, ASkillAtItsLimitTellsWhatItWaitsForInPlaceOfAPrice) {
   Shot("skill-limit");
 }
 
+TEST_F(HeroTest, AfterASuccessTheButtonOfASkillIsGreyUntilItTakesPressesAgain) {
+  Stock({{item::SkillPoints, 99}, {item::Gold, 9999}});
+  Make(Ada, {.Level = 9});
+  Open(Ada, NewType::Skill);
+  Tap("Skill/Skill1/Button");
+  const Node button = At("SkillDataPlane/Button");
+  Tap(button);
+  EXPECT_EQ(button.Material(), "UIGray");
+  Shot("skill-raised");
+  Tap(button);
+  EXPECT_EQ(Says("SkillDataPlane/Lv"), "Lv 2/9");
+  Advance(0.5);
+  EXPECT_EQ(button.Material(), "");
+  Tap(button);
+  EXPECT_EQ(Says("SkillDataPlane/Lv"), "Lv 3/9");
+}
+
 // ---- What the pages refuse ----
 
 TEST_F(HeroTest, WhatCannotBeDoneIsRefusedWithItsReasonAndNothingIsSent) {
@@ -454,6 +471,21 @@ TEST_F(HeroTest, ARaisedPieceShowsItsNewNameAndAddsWhatItsLinesSaid) {
   EXPECT_EQ(Says("Attribute2/Attack/Value"), std::to_string(attack + 561 - 377));
   Tap("Equipment1/7/Exp");
   EXPECT_FALSE(Shown(UISessionID::CardUpQualityConsume));
+}
+
+TEST_F(HeroTest, TheBannerOfAQualityGoesThoughTheNextPressComesSoonAndTheQualityThatMustWaitIsGrey) {
+  Stock({{300001, 99}, {item::Gold, 90000}});
+  Make(Ada, {.Level = 20, .PieceLevel = 99});
+  Open(Ada, NewType::Equipment);
+  const Node raise = At("EquipmentDataPlane/Down/MaterialsDown/MiddleBut");
+  EXPECT_EQ(raise.Material(), "");
+  Tap(raise);
+  EXPECT_TRUE(At("EquipmentUpSucceed").Visible());
+  Tap("EquipmentDataPlane/Down/UpDown/LeftBut");
+  Advance(1);
+  EXPECT_FALSE(At("EquipmentUpSucceed").Visible());
+  EXPECT_EQ(raise.Material(), "UIGray") << "the hero must break through first";
+  Shot("quality-waits");
 }
 
 TEST_F(HeroTest, QuickClicksOnStrengtheningDoNotRunOnIntoTheQuality) {

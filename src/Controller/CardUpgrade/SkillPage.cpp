@@ -143,9 +143,13 @@ void SkillPage::SetSkillDataPlane(int skillId) {
   const std::string limit = WhatLimits(*held);
   m_View.SD_Limit.SetText(limit);
   m_View.SD_Limit.SetActive(!limit.empty());
-  m_View.SD_Button.SetMaterial(limit.empty() ? "" : "UIGray");
+  GreyWhileUseless();
   for (Node part : m_View.SD_Costs) part.SetActive(limit.empty());
   m_View.SD_Button.OnPress([this, skillId] { Raise(skillId); });
+}
+
+void SkillPage::GreyWhileUseless() {
+  m_View.SD_Button.SetMaterial(m_SkillCanUp && !m_View.SD_Limit.Active() ? "" : "UIGray");
 }
 
 // What the hero must reach before the skill can go on; empty when only its price is asked.
@@ -172,9 +176,12 @@ void SkillPage::Raise(int skillId) {
   m_Screen.Ask(request, [this, skillId] {
     PlayTemporarySound(sound::SkillUp);
     SetSkillPanle();
+    m_SkillCanUp = false;
     SetSkillDataPlane(skillId);
     m_View.Root.Trigger("SkillUp");
-    m_SkillCanUp = false;
-    m_Screen.After(SuccessLasts, [this] { m_SkillCanUp = true; });
+    m_Screen.After(SuccessLasts, [this] {
+      m_SkillCanUp = true;
+      GreyWhileUseless();
+    });
   });
 }

@@ -18,6 +18,7 @@ class SkillPage : public HeroPage {
   void Mark(std::optional<size_t> slot);
   void ShowDetail(bool shown);
   void SetSkillDataPlane(int skillId);
+  void GreyWhileUseless();  // the button
   std::string WhatLimits(const SkillRecord& held) const;
   void Raise(int skillId);
 

@@ -9,17 +9,21 @@
 #include "RefreshHeroProto.pb.h"
 #include "UIScripts/HeroLooks.h"
 
-bool QualityUpgradeCtrl::MayRise(const Piece& piece) {
+void QualityUpgradeCtrl::Bind(Node button, const Piece& piece) {
+  button.SetMaterial(WhatForbids(piece).empty() ? "" : "UIGray");
+  button.OnPress([this, type = piece.Type] {
+    const Piece present = Present(type);
+    const std::string reason = WhatForbids(present);
+    reason.empty() ? Press(present) : m_Screen.Refuse(reason);
+  });
+}
+
+// Empty when only its price is asked.
+std::string QualityUpgradeCtrl::WhatForbids(const Piece& piece) const {
   const int needed = piece.Quality.NeedLevel.value_or(0);
-  if (formula::IsTopQuality(piece.Quality))
-    m_Screen.Refuse(Tid("TID_Hero_TopQuality"));
-  else if (piece.qualityLevel > Hero().qualityLevel)
-    m_Screen.Refuse(Tid("TID_Tips_EQQualityUpgrade_001", Hero().qualityLevel + 1));
-  else if (Hero().level < needed)
-    m_Screen.Refuse(Tid("TID_Tips_EQQualityUpgrade_002", needed));
-  else
-    return true;
-  return false;
+  if (formula::IsTopQuality(piece.Quality)) return Tid("TID_Hero_TopQuality");
+  if (piece.qualityLevel > Hero().qualityLevel) return Tid("TID_Tips_EQQualityUpgrade_001", Hero().qualityLevel + 1);
+  return Hero().level < needed ? Tid("TID_Tips_EQQualityUpgrade_002", needed) : "";
 }
 
 void QualityUpgradeCtrl::Raise(const Piece& piece) {
@@ -45,7 +49,7 @@ void EQualityUpgradeCtrl::Start(const Piece& piece) {
   const std::vector<ItemCost>& costs = piece.Quality.QualityUpList;
   for (size_t i = 0; i < m_View.Materials.size(); ++i)
     SetMaterial(m_View.Materials[i], i < costs.size() ? &costs[i] : nullptr);
-  m_View.MaterialsMiddleBut.OnPress([this, type = piece.Type] { Press(Present(type)); });
+  Bind(m_View.MaterialsMiddleBut, piece);
 }
 
 void EQualityUpgradeCtrl::SetMaterial(Node place, const ItemCost* cost) {
@@ -66,7 +70,7 @@ void EQualityUpgradeCtrl::SetMaterial(Node place, const ItemCost* cost) {
 }
 
 void EQualityUpgradeCtrl::Press(const Piece& piece) {
-  if (!MayRise(piece) || !HasGold(piece.Quality.QualityCost)) return;
+  if (!HasGold(piece.Quality.QualityCost)) return;
   if (std::ranges::any_of(piece.Quality.QualityUpList, IsShort)) return m_Screen.Refuse(Tid("TID_Des_Common_0201"));
   Raise(piece);
 }
@@ -87,11 +91,10 @@ void AQualityUpgradeCtrl::Start(const Piece& piece) {
   m_View.AccessoryUpDown_JinJiBi.SetText(coins.Count);
   m_View.AccessoryUpDown_JinJiBi.Parent().SetActive(true);
   ShowNextQuality(piece);
-  m_View.AccessoryUpDown_MiddleBut.OnPress([this, type = piece.Type] { Press(Present(type)); });
+  Bind(m_View.AccessoryUpDown_MiddleBut, piece);
 }
 
 void AQualityUpgradeCtrl::Press(const Piece& piece) {
-  if (!MayRise(piece)) return;
   if (const auto& coins = piece.Quality.QualityCost2) {
     const int kind = Game().GetItemConfigByID(coins->Id).Class;
     if ((kind == item_class::ArenaCoins && Game().GetArenaCoin() < coins->Count) ||

@@ -7,10 +7,13 @@ class QualityUpgradeCtrl : public EquipmentSheet {
   using EquipmentSheet::EquipmentSheet;
 
  protected:
-  bool MayRise(const Piece& piece);  // by its hero; else it refuses
+  void Bind(Node button, const Piece& piece);
   void Raise(const Piece& piece);
 
  private:
+  virtual void Press(const Piece& piece) = 0;  // pays, when nothing else is in the way
+  std::string WhatForbids(const Piece& piece) const;
+
   host::Timer m_Report;  // to the tutorial, also when the screen has closed
 };
 
@@ -22,7 +25,7 @@ class EQualityUpgradeCtrl : public QualityUpgradeCtrl {
 
  private:
   void SetMaterial(Node place, const ItemCost* cost);
-  void Press(const Piece& piece);
+  void Press(const Piece& piece) override;
 };
 
 // Accessories pay with gold and coins.
@@ -32,5 +35,5 @@ class AQualityUpgradeCtrl : public QualityUpgradeCtrl {
   void Start(const Piece& piece);
 
  private:
-  void Press(const Piece& piece);
+  void Press(const Piece& piece) override;
 };
