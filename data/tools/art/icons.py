@@ -66,6 +66,14 @@ def rivet(d, c, s):
     d.path("M30 26 C34 21 40 19 48 19", None, "#ffffff", 5, 0.7)
 
 
+def cork(d, c, s):
+    """A thick slice, cut from a stopper."""
+    d.path("M10 40 L10 62 C10 94 90 94 90 62 L90 40Z", d.soft(shade(c, 0.8)), INK, 4)
+    d.oval(50, 40, 40, 25, d.soft(shade(c, 1.2)), INK, 4)
+    for x, y, r in ((32, 36, 4), (50, 28, 3), (66, 40, 4.5), (46, 48, 3), (26, 72, 3), (52, 76, 4), (74, 69, 3)):
+        d.oval(x, y, r * 1.4, r, shade(c, 0.55), None)
+
+
 def shards(d, c, s):
     """Three chips to choose from."""
     for x, y, r in ((28, 60, 25), (72, 60, 25), (50, 42, 31)):

@@ -194,7 +194,7 @@ MATERIALS = [
         {},
     ),
     (303000, 2, ('铜铆钉', 'Brass Rivet'), '提升装备的材料。', 'For raising equipment.', [], 'rivet', '#c79a3a', 15, {}),
-    (303001, 2, ('软木片', 'Cork Slice'), '提升装备的材料。', 'For raising equipment.', [], 'circle', '#c79a5b', 15, {}),
+    (303001, 2, ('软木片', 'Cork Slice'), '提升装备的材料。', 'For raising equipment.', [], 'cork', '#c79a5b', 15, {}),
     (303010, 3, ('银线', 'Silver Thread'), '提升装备的材料。', 'For raising equipment.', [], 'swirl', '#c9d2e8', 60, {}),
     (303011, 3, ('蜂蜡', 'Beeswax'), '提升装备的材料。', 'For raising equipment.', [], 'drop', '#f2c14e', 60, {}),
     (
