@@ -60,12 +60,13 @@ std::string ListNotices() {
   const Json chinese{
       {"language", Enum_SystemLanguage::Chinese},
       {"title", "欢迎来到练习服务器"},
-      {"content", "这里的一切都保存在你自己的电脑上。\n召集五位英雄，出发吧！\n兑换码 PEMMIX 送你一份见面礼。"}};
+      {"content",
+       "这里的一切都保存在你自己的电脑上。\n充值不花真钱。\n召集五位英雄，出发吧！\n兑换码 PEMMIX 送你一份见面礼。"}};
   const Json english{{"language", Enum_SystemLanguage::English},
                      {"title", "Welcome to the practice server"},
                      {"content",
-                      "Everything here is kept on your own computer.\nGather five heroes and set out!\nThe code PEMMIX "
-                      "brings a welcome gift."}};
+                      "Everything here is kept on your own computer.\nRecharging takes no real money.\n"
+                      "Gather five heroes and set out!\nThe code PEMMIX brings a welcome gift."}};
   return WebAnswer(true, "", Json::array({chinese, english}));
 }
 
