@@ -74,7 +74,7 @@ def heal(percent, target='weakest ally', *buffs, **cells):
     base, up = round(percent * 0.2), round(percent * 0.2, 1)
     return Strike(
         target,
-        '为{target}恢复{}%双方恢复力加{}点的生命',
+        '为{target}恢复{}%恢复力（自身与目标之和）加{}点的生命',
         'heals {target} for {}% of both heroes’ recovery plus {}',
         ((percent, 0, 0), (base, up, 0)),
         buffs,
@@ -181,7 +181,7 @@ def judge(percent, cure, target='anyone', foes=(), friends=()):
     base, up = max(1, round(percent * 0.1)), round(percent * 0.1, 1)
     strike = Strike(
         target,
-        '触及{target}：敌人受到{}%攻击加{}点的伤害，队友恢复{}%双方恢复力的生命',
+        '触及{target}：敌人受到{}%攻击加{}点的伤害，队友恢复{}%恢复力（自身与目标之和）的生命',
         'touches {target}: enemies take {}% of attack plus {}, allies heal for {}% of both heroes’ recovery',
         ((percent, 0, 0), (base, up, 0), (cure, 0, 0)),
         (),
