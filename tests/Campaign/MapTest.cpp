@@ -80,6 +80,13 @@ TEST_F(MapTest, TheListShowsTheNewestLevelOrTheOneAskedFor) {
   EXPECT_FALSE(IsInSight(10408));
 }
 
+TEST_F(MapTest, TheListShowsTheLevelThatThePlayerHasJustOpened) {
+  Reach(10206);
+  Open(NLevelData{1, 102, 10205});
+  EXPECT_TRUE(IsInSight(10205));
+  EXPECT_TRUE(IsInSight(10206));
+}
+
 TEST_F(MapTest, OneLevelShinesTheOneAskedForOrElseABeginnersNewest) {
   Data.GetUserData().player.level = 5;
   Reach(10202);
