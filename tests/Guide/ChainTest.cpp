@@ -147,6 +147,15 @@ TEST_F(Chain, WhoLosesIsShownTheWayToTheNextTry) {
   EXPECT_THAT(m_Led, ElementsAre("SettlementPanel/LeaveBut", "nLevel/10101", "LevelInformation/ChallengeBut"));
 }
 
+TEST_F(Chain, WhoLooksAtAHeroBeforeTheNextLessonIsShownTheWayBack) {
+  BeginAt(8, [](practice::Call& call) { kit::PlayUpTo(call, 2); });
+  Follow([] { return Module() == 9; });
+  PressOn(StudentsRegister, "Content/ScrollView/Content/1001/Button");
+  ASSERT_TRUE(UntilShown(CardUpgrade));
+  Follow([] { return Shown(Home); });
+  EXPECT_THAT(m_Led, ElementsAre("CardUpgrade/LeaveBut", "StudentsRegister/btnFanHui"));
+}
+
 TEST_F(Chain, LostBattlesDoNotHoldItUp) {
   ASSERT_NO_FATAL_FAILURE(Enter());
   Follow([] { return Step() == 104; });

@@ -236,7 +236,9 @@ TEST_F(PopupTest, TheBarsPlusAndTheStripAreShutWhileALessonRuns) {
   for (const bool isRunning : {true, false}) {
     lesson->IsRunning = isRunning;
     const Node card = View(UISessionID::OwnDownCard, "Own").Cell(2);
+    Toast.clear();
     Press(card.Find("But"));
+    EXPECT_EQ(Toast, isRunning ? Tid("TID_Guide_LessonFirst") : "");
     EXPECT_EQ(card.Find("Choice").Opacity() == 1, !isRunning);
     SetCurrency(Wealth::None, Wealth::Gold, Wealth::Gem);
     Press(View(UISessionID::MainPage, "Wealth/Gold/GoldAdd"));

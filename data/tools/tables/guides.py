@@ -64,6 +64,7 @@ ANCHORS = {
         **{card: f'ScrollView/Content/{card % 10000}' for card in (2001001, 2001002, 2011016, 2011021)},
     },
     'NormalRoot/CardUpgrade': {
+        1300: 'LeaveBut',
         1301: 'Attribute/UpgradeBut',
         1302: 'Attribute/SkillBut',
         1303: 'EquipmentBut',
