@@ -210,6 +210,12 @@ TEST_F(ShopTest, TooLittleGoldLeadsAwayAndBackToTheSameTab) {
   EXPECT_TRUE(ShowsTab(shop_tab::Recharge)) << "the tab is not remembered for the next player";
 }
 
+TEST_F(ShopTest, ANewcomersVipSignLeadsToTheOffers) {
+  EnterAs(1);
+  PressOn(UISessionID::Home, "VipBut");
+  EXPECT_TRUE(Until([] { return Offer(1, "BuyBut").Visible(); }));
+}
+
 TEST_F(ShopTest, AShelfShowsWhatItKnowsAndFollowsARenewal) {
   EnterAs(9);
   m_Wire->Rewrite<tutorial::GetRefreshShopsInfoRequest>([](auto& shelf) {

@@ -108,6 +108,7 @@ TEST(WorldRules, EachFeatureOpensAtOneLevel) {
   for (const int lesson : {8, 10, 16, 36}) EXPECT_EQ(opens[lesson], 1) << "the first lessons need feature " << lesson;
   for (const int inTrialHall : {18, 19, 20, 32, 33, 50}) EXPECT_LE(opens[46], opens[inTrialHall]) << inTrialHall;
   for (const int inFactory : {17, 48, 49}) EXPECT_LE(opens[44], opens[inFactory]) << inFactory;
+  EXPECT_EQ(opens[54], All<LChapterConfig>().Find(201)->UnLock) << "the elite levels are announced for another level";
   EXPECT_GE(All<LUpgradeConfig>().size(), static_cast<size_t>(Constants().max_role_level));
   EXPECT_GE(All<LHeroUpgradeConfig>().size(), All<LUpgradeConfig>().size());
 }

@@ -74,7 +74,6 @@ int TonicFor(int hero) {
 }  // namespace
 
 int Regular::OpensAt(int feature) {
-  if (feature == EliteLevels) return Game().GetChapterConfig(Game().m_DefCfg.new_role_chapter_ex)->UnLock;
   if (feature == Balloons) return practice::ActivityOf(ENUM_Event::ActivityBalloon).Level;
   return feature == BossFight ? 20 : Game().GetLUpgradeConfigUnlockLv(feature).value();
 }

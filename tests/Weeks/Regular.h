@@ -10,7 +10,8 @@
 // hub and does what is due there, if anything. He knows what his client knows, and stays with his first five heroes.
 class Regular : public Hands {
  public:
-  enum : int { EliteLevels = 100, Balloons, BossFight };  // features that the table of player levels does not open
+  // Features that the game itself never looks up in the table of player levels. It has the first one, to announce it.
+  enum : int { EliteLevels = 54, Balloons = 100, BossFight };
 
  protected:
   static constexpr int Team[] = {1001, 1002, 1004, 1016, 1021};
