@@ -1,4 +1,5 @@
 #include "BattleView/ViewKit.h"
+#include "Host/Pointing.h"
 #include "Kit/Notes.h"
 #include "Kit/Truce.h"
 #include "Manager/BattleView/BattleBars.h"
@@ -63,6 +64,23 @@ TEST_F(FightShows, EachNumberAndHintInItsOwnLook) {
           if (element.Opacity() > 0) shown.push_back(element.Name() + " " + element.Text());
     EXPECT_THAT(shown, ElementsAre(c.element + " " + c.text));
     Advance(3.1);
+  }
+}
+
+TEST_F(FightShows, TextsAtTheEdgesStayOnTheScreen) {
+  Fight();
+  for (const int pos : {3, 8}) {
+    EVENT_HERO_HEALTH_TEXT({.posID = pos, .points = -123456});
+    EVENT_HERO_HEALTH_TEXT({.posID = pos, .isCrit = true, .points = -123456});
+    EVENT_SHOW_TEXT(pos, "Less attack and less armour", 2);
+    for (int frame = 0; frame < 20; ++frame) {
+      for (const char* name : {"Hurt", "Crit", "Deceleration"})
+        for (const Node text : Hud("pos/pos" + std::to_string(pos)).FindAll(name)) {
+          const host::Rect area = host::RectOf(text);
+          EXPECT_TRUE(area.left >= -360 && area.right <= 360) << name << " " << area.left << " " << area.right;
+        }
+      host::NextFrame();
+    }
   }
 }
 
