@@ -10,7 +10,7 @@ class AlchemyTimePanel : public EventPagePanel {
     Star = Find("Hero/Star");
     Skill = Find("Hero/Skill");
     SkillDes = Find("Hero/SkillDes");
-    PlayDes = Find("PlayDes");
+    PlayDes = Find("PlayDes/Text");
     BtnGo = Button("BtnGo", "TID_Button_Common_0302");
   }
   Node HeadImage, SSR, Star, Skill, SkillDes, PlayDes, BtnGo;
