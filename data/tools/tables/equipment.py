@@ -277,6 +277,7 @@ UNLOCKED_AT = {
     1: 1,
     7: 1,
     28: 1,
+    21: 1,  # as the campaign map leads to the saved teams at any level
     2: 2,
     3: 3,
     9: 4,
@@ -294,7 +295,6 @@ UNLOCKED_AT = {
     18: 10,
     26: 10,
     14: 12,
-    21: 12,
     19: 15,
     43: 15,
     50: 16,
