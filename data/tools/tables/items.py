@@ -469,7 +469,10 @@ class Items:
                 302000 + number,
                 quality,
                 (f'{zh}经验药水', f'{en} Tonic'),
-                (f'英雄获得{HERO_FOOD[number]}点经验。', f'Gives a hero {HERO_FOOD[number]} experience.'),
+                (
+                    f'英雄获得{HERO_FOOD[number]}点经验。用于英雄页面的“升级”。',
+                    f'Gives a hero {HERO_FOOD[number]} experience. Use it with Level Up on the hero’s page.',
+                ),
                 self._places(302000 + number),
                 'potion',
                 ('#8fd98f', '#f2e14e', '#e08a1e', '#d8342a', '#a465e0', '#2f7d43')[number],
