@@ -119,6 +119,7 @@ TEST_F(ShopTest, AnEvening) {
   OpenShop(shop_tab::General);
   Tap(Goods(1001, "BuyBut"));
   Confirm();
+  EXPECT_EQ(Toast, "购得机能汤 ×1");
   EXPECT_TRUE(Goods(1001, "SoldOut").Visible());
   PressOn(Shop, "Shelf1/RefreshBut");
   Confirm();

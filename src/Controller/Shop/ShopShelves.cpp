@@ -183,13 +183,15 @@ void ShopCtrl::AskPurchase(const ShelfEntry& entry) {
 }
 
 void ShopCtrl::Buy(const ShelfEntry& entry) {
-  if (HoldsTheMost(Game().GetItemConfigByID(entry.Row->GoodsItems))) return Tell("TID_Shop_Overloaded");
+  const LItemConfig& item = Game().GetItemConfigByID(entry.Row->GoodsItems);
+  if (HoldsTheMost(item)) return Tell("TID_Shop_Overloaded");
   tutorial::BuyGoodsRequest request;
   request.set_shoptype(m_Type);
   request.set_goodsid(entry.Row->Id);
   request.set_createtime(entry.createTime);
-  const auto bought = [this] {
+  const auto bought = [this, &item, count = entry.goodsNum] {
     CloseWindow(UISessionID::Dialog);
+    ShowToast(Tid("TID_Shop_Bought", Tid(item.ItemName), count));
     GetShopItemInfo();
   };
   Request(request, bought, [this](int result) { ShowRefusal(result); });
