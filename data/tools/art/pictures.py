@@ -77,6 +77,7 @@ def body(entry):
     put(DATA / f"{path}.xml", make(path.name, f"{path.parent}/Parts/{name}", parts, entry["enemy"], entry.get("size", 1.0)))
 
 
+LONG_WEAPONS = {"greatsword": 8, "spear": 17, "scythe": 29}  # how far they reach beyond the others
 HEAD_ROOM = {True: (0, 16, 200, 200), False: (24, -4, 152, 152)}
 
 
@@ -104,8 +105,10 @@ def portrait(entry):
         d.circle(w / 2, h * 0.5, 200, None, shade(colour, 1.5), 2, 0.5)
         d.add(icons.draw("circle", shade(colour, 1.6), shade(colour, 1.2)), f"translate({w / 2 - 190} {h * 0.5 - 190}) scale(3.8)")
         d.oval(w / 2, h - 44, 190, 26, "#000000", None, 0, 0.25)
-        k = (h - 60) / 250
-        d.add(figure, f"translate({w / 2 - 104 * k:.4g} {h - 42 - 209 * k:.4g}) scale({k:.4g})")
+        # Who holds a long weapon stands further to the left and is a little smaller.
+        far = LONG_WEAPONS.get(entry.get("weapon"), 0)
+        k = min((h - 60) / 250, w / 2 / (100 + 0.6 * far))
+        d.add(figure, f"translate({w / 2 - (104 + 0.4 * far) * k:.4g} {h - 42 - 209 * k:.4g}) scale({k:.4g})")
         save(d, entry, w, h)
     elif kind == "banner":
         d = Drawing()
@@ -265,7 +268,6 @@ def title(entry):
     def gild(d):
         if entry.get("elite"):
             d.box(0, 0, 600, 180, 0, d.gradient("#7a1f3a", "#171a33"), None, 0, 0.45)
-            d.add(icons.draw("skull", "#f2c14e"), "translate(500 20) scale(0.8)")
         if "boss" in entry:
             d.add(whole(entry["boss"]), "translate(24 -6) scale(0.85)")
     strip(entry, 600, 180, gild)
