@@ -80,11 +80,14 @@ TEST_F(MapTest, TheListShowsTheNewestLevelOrTheOneAskedFor) {
   EXPECT_FALSE(IsInSight(10408));
 }
 
-TEST_F(MapTest, TheListShowsTheLevelThatThePlayerHasJustOpened) {
-  Reach(10206);
-  Open(NLevelData{1, 102, 10205});
-  EXPECT_TRUE(IsInSight(10205));
-  EXPECT_TRUE(IsInSight(10206));
+TEST_F(MapTest, TheListShowsTheNewestLevelAlsoAfterTheVictoryThatHasOpenedIt) {
+  for (const int newest : {10402, 10405, 10406, 10407, 10408}) {
+    Reach(newest);
+    Open(NLevelData{});
+    EXPECT_TRUE(IsInSight(newest)) << newest;
+    Open(NLevelData{1, 104, newest - 1});
+    for (const int level : {newest - 1, newest}) EXPECT_TRUE(IsInSight(level)) << level;
+  }
 }
 
 TEST_F(MapTest, OneLevelShinesTheOneAskedForOrElseABeginnersNewest) {

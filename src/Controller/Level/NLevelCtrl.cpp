@@ -302,7 +302,7 @@ void NLevelCtrl::RemoveHalo() {
   m_Halo.Destroy();
 }
 
-// Five levels are in sight. Among them stands the newest one, or the one that the player left and what that has opened.
+// Five levels are in sight. The newest one, or the one that the player left, stands among them.
 void NLevelCtrl::ScrollLevels(const LChapterConfig& chapter) {
   const int count = static_cast<int>(chapter.LevelList.size());
   const auto behind = [](int levels) { return levels * LevelHeight + 128; };
@@ -319,13 +319,12 @@ void NLevelCtrl::ScrollLevels(const LChapterConfig& chapter) {
     offset = 0;
     const LChapterConfig* remembered = m_Chapter ? Game().GetChapterConfig(m_Chapter) : nullptr;
     if (remembered && remembered->LevelList.size() > 5)
-      for (const ChapterLevel& entry : remembered->LevelList) {
-        if (entry.Param != m_Level) continue;
-        const bool hasOpenedNext =
-            chapter.Id == furthest.chapterId && Game().GetDungeonOrderID(furthest.dungeonId) == entry.ID + 1;
-        const int position = entry.ID + hasOpenedNext;
-        if (position > 5) offset = behind(position - 5);
-      }
+      for (const ChapterLevel& entry : remembered->LevelList)
+        if (entry.Param == m_Level && entry.ID > 5) offset = behind(entry.ID - 5);
+    // The fifth would stand last, and hide that it has opened the sixth.
+    if (chapter.Id == furthest.chapterId && Game().GetDungeonOrderID(furthest.dungeonId) == 6 &&
+        chapter.LevelList[4].Param == m_Level)
+      offset = behind(1);
   }
   m_View.m_ScrollViewInfo.SetScrollOn(false, count > 5);
   m_View.m_ScrollViewInfo.SetScrollPos({0, offset});
