@@ -15,7 +15,8 @@ constexpr int Running = 2;
 struct ActivityNews {
   std::set<int> Listed, Lit;
   int Day = EventDay().Number;
-  STORED(ActivityNews, Listed, Lit, Day)
+  bool IsAwaited = false;  // a notice has left, and the client has yet to ask
+  STORED(ActivityNews, Listed, Lit, Day, IsAwaited)
 
   void Note(const tutorial::ActivityListEntry& entry) {
     Listed.insert(entry.activityid());
@@ -78,6 +79,7 @@ void TellNews(Call& call) {
                        !known.Listed.contains(id) || (news.Lit.contains(id) && !known.Lit.contains(id));
     if (isNew && (!named || activity.Type == ENUM_Event::ActivityEnergyReward)) named = id;
   }
+  news.IsAwaited = named || known.IsAwaited;
   known = news;
   if (!named) return;
   tutorial::ActivityNoticeResponse notice;
@@ -86,15 +88,18 @@ void TellNews(Call& call) {
   call.Push(notice);
 }
 
-// The notice of a new day may have been lost with the line.
-void TellOfTheDayAgain(Call& call) { call.Me.Get<ActivityNews>().Day = 0; }
+// The notice was lost with the line. No day has that number, so all is news again.
+void TellAgain(Call& call) {
+  ActivityNews& known = call.Me.Get<ActivityNews>();
+  if (known.IsAwaited) known.Day = 0;
+}
 
 }  // namespace
 
 FAMILY(Activities) {
   serve(ListActivities);
   serve.After(TellNews);
-  serve.OnReEntry(TellOfTheDayAgain);
+  serve.OnReEntry(TellAgain);
 }
 
 }  // namespace practice

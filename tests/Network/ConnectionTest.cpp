@@ -49,8 +49,7 @@ TEST_F(ConnectionTest, WhenTheConnectionBreaksAQuestionIsAskedAgainAndAChangeIsN
   ASSERT_TRUE(Until([&] { return m_Answers.size() == 2; }));
   Advance(1);
   EXPECT_THAT(m_Answers, ElementsAre("draw:-1", "mail:0"));
-  EXPECT_EQ(Sent(Mails), 2);
-  EXPECT_EQ(Sent(Draw), 1);
+  EXPECT_THAT(m_Wire->Sent, ElementsAre(Mails, Draw, Enter101, Mails));
 }
 
 TEST_F(ConnectionTest, AQuestionThatIsLostTwiceIsGivenUp) {
@@ -73,7 +72,6 @@ TEST_F(ConnectionTest, WhatWasRefusedLeavesAfterOneReentry) {
   ASSERT_TRUE(Until([&] { return m_Answers.size() == 2; }));
   EXPECT_THAT(m_Answers, ElementsAre("mail:0", "teams:0"));
   EXPECT_THAT(m_Wire->Sent, ElementsAre(Enter101, Mails, Teams));
-  Advance(1);  // the day's news are fetched behind the same spinner
   EXPECT_FALSE(TheUI().IsShownScene(UISessionID::Load));
 }
 
