@@ -274,8 +274,8 @@ void NLevelCtrl::FillLevel(Node row, const LChapterConfig& chapter, int place) {
   row.Find("Number").SetText(std::to_string(chapter.Sequence) + "-" + std::to_string(place + 1));
   const Node card = row.Find("Card");
   card.Find("Cover").SetActive(!isOpen);
-  card.Find("Boss").SetActive(entry.Type == BossLevel);
-  card.Find("Story").SetActive(!level.Story_Enter.empty() || !level.Story_Leave.empty());
+  card.Find("Signs/Boss").SetActive(entry.Type == BossLevel);
+  card.Find("Signs/Story").SetActive(!level.Story_Enter.empty() || !level.Story_Leave.empty());
   card.Find("Title").SetText(Tid(level.Name));
   for (int star = 1; star <= 3; ++star)
     card.Find("Stars/Star" + std::to_string(star) + "/Lit").SetActive(stars >= star);
