@@ -12,7 +12,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using Hint = Enum_Battle_Hint_Type;
 
-constexpr int Stun = 10001;
+constexpr int Stun = 10001, AshBall = 10087;
 
 // What the view makes of each event, in a fight in which nobody acts.
 class FightShows : public BattleViewTest {
@@ -158,6 +158,8 @@ TEST_F(FightShows, BuffsAShieldADeathAndARevival) {
   Advance(1.1);
   EXPECT_EQ(icons.ChildCount(), 0);
   EXPECT_DOUBLE_EQ(shield.Find("Buff_Blood/Hp/Hp").Fill(), 0.25);
+  EXPECT_GE(host::RectOf(Body(1).Find("body/Blood/UIOnOwn/star")).bottom,
+            host::RectOf(shield.Find("Buff_Blood/Hp/Hp")).top);
   EVENT_BUFFSHIELD_HPBAR_CREATE(1, false);
   EXPECT_EQ(shield.ChildCount(), 0);
 
@@ -206,6 +208,17 @@ TEST_F(FightShows, AHeadRunsOnByItselfAndLeavesWithItsHero) {
   EXPECT_EQ(marks.ChildCount(), none + 1);
   Advance(1.5);
   EXPECT_EQ(marks.ChildCount(), none);
+
+  const Node head = slider.Find("Handle/IconForActionBar/Head");
+  Hero(2).AddBuff(6, AshBall, 1000, 1, nullptr);
+  EXPECT_FALSE(head.Active());
+  const Node ball = marks.Children().back().Find("Head");  // in its place
+  EXPECT_EQ(ball.Size(), head.Size());
+  EXPECT_EQ(ball.WorldPos(), head.WorldPos());
+  Advance(1.5);
+  EXPECT_TRUE(head.Active());
+  EXPECT_FALSE(ball);
+
   Hero(2).ToDie();
   Advance(0.5);
   EXPECT_TRUE(slider);

@@ -53,7 +53,7 @@ def body_xml(name, pictures, parts, enemy, size=1.0, height=205):
                 f'  </Panel>\n{points}</Panel>\n')
     figure = indent(figure_xml("hero", pictures, parts, enemy, size), "      ")
     return (f'<Panel name="{name}" w="0" h="0">\n  <Panel name="body" w="0" h="0">\n    <Panel name="body" w="0" h="0">\n{figure}    </Panel>\n'
-            f'    <Panel name="Blood" y="{top + 0.12:.3g}" scale="0.01" w="0" h="0"/>\n    {row.format(y=top + 0.45, scale=0.011)}\n'
+            f'    <Panel name="Blood" y="{top + 0.12:.3g}" scale="0.01" w="0" h="0"/>\n    {row.format(y=top + 0.59, scale=0.011)}\n'
             f'    {shield.format(y=top + 0.24)}\n'
             f'    <Button name="StrokesBut" y="{top * 0.5:.3g}" scale="0.01" w="130" h="160" hidden="true"/>\n'
             f'    <Button name="SmallStrokessBut" y="{top * 0.5:.3g}" scale="0.01" w="130" h="160" hidden="true"/>\n'

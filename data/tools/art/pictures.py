@@ -312,6 +312,13 @@ def bar_mark(entry):
               '<Track target="Flash" of="alpha" keys="0:0 0.1:1 0.35:1 0.6:0"/></Motion>', 'w="96" h="96" press="false"')
 
 
+def ball_mark(entry):
+    """The head of a ball of ash, in the place of the one that is hidden meanwhile."""
+    head = entry["path"] + "_Head"
+    portrait({"path": head, "family": "portrait bar", "owner": 1900, "beast": SHAPES[1900], "main": entry["colour"]})
+    write_xml(entry, f'<Image name="Head" sprite="{head}" x="-16" y="-16" w="52" h="52"/>', 'w="0" h="0" press="false"')
+
+
 def write_xml(entry, inside, looks):
     path = Path(entry["path"])
     put(DATA / f"{path}.xml", f'<Panel name="{path.name}" {looks}>\n  {inside}\n</Panel>\n'.replace("/><", "/>\n  <"))
@@ -380,4 +387,4 @@ FAMILIES = {"body": body, "portrait": portrait, "skill icon": skill_icon, "buff 
             "icon": sign, "arrow": arrow, "gem shape": gem_shape, "effect": effect, "scene": scene,
             "item": item, "currency": sign, "equipment": equipment, "gem": gem, "gem set": gem_set, "emblem": emblem, "division": division,
             "title": title, "board scene": lambda entry: strip(entry, 640, 240), "board icon": board_icon, "draw cover": alchemy.cover,
-            "housekeeper": housekeeper, "bar mark": bar_mark, "tower box": tower_box, "poster": poster}
+            "housekeeper": housekeeper, "bar mark": bar_mark, "ball mark": ball_mark, "tower box": tower_box, "poster": poster}

@@ -120,7 +120,8 @@ BUFF_LOOKS = {
     25: ('debuff', '#f08a24', 13),
 }
 BUFFS_WITH_ICON = {5, 7, 24}  # stun, silence and sleep show one above the body
-BUFFS_ON_BAR = {5, 6, 7, 13, 14, 20, 24}  # those that hold the action bar
+ASH_BALL = 20
+BUFFS_ON_BAR = {5, 6, 7, 13, 14, ASH_BALL, 24}  # those that hold the action bar
 
 
 class Pictures:
@@ -272,7 +273,8 @@ def add_battle_effects(pictures):
         if effect in BUFFS_WITH_ICON:
             pictures.add(buff_icon(effect), f'Icon/Buff/BuffIcon_{effect}', 'buff icon', look=look, colour=colour)
         if effect in BUFFS_ON_BAR:
-            pictures.add(buff_mark(effect), f'Icon/Buff/BuffMark_{effect}', 'buff mark', look=look, colour=colour)
+            family = 'ball mark' if effect == ASH_BALL else 'buff mark'
+            pictures.add(buff_mark(effect), f'Icon/Buff/BuffMark_{effect}', family, look=look, colour=colour)
 
 
 def add_fixed(pictures):
