@@ -43,7 +43,7 @@ const std::map<std::string_view, std::string_view> UIBgSprite = {
     {"ArenaHome", "Assets/Res_CN/Prefabs/Scene/Scene_Duel"},
     {"CrownArenaHome", "Assets/Res_CN/Prefabs/Scene/Scene_Duel"},
     {"ExpeditionHome", "Assets/Res_CN/Prefabs/Scene/Scene_Desert"},
-    {"CleanHome", "Assets/Res_CN/Prefabs/Scene/Scene_Swamp"},
+    {"CleanHome", "Assets/Res_CN/Prefabs/Scene/Scene_Harbour"},
     {"HuntingHome", "Assets/Res_CN/Prefabs/Scene/Scene_Forest"},
     {"BabelHome", "Assets/Res_CN/Prefabs/Scene/Scene_Night"},
     {"StoryMain", "Assets/Res_CN/Prefabs/Scene/Scene_Library"},

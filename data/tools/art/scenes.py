@@ -93,6 +93,41 @@ def towers(d, dice, colour, light):
             d.path(f"M{x-9} {y+30} L{x-9} {y+8} C{x-9} {y-4} {x+9} {y-4} {x+9} {y+8} L{x+9} {y+30}Z", light, None)
 
 
+def ship(d, x, y, colour):
+    """What low tide has left of one: it leans, and its hull lies in the water."""
+    wreck = Drawing()
+    for at, top in ((-52, -230), (40, -196)):
+        wreck.path(f"M{at} 0 L{at} {top} M{at-40} {top+44} L{at+40} {top+44} M{at-52} {top+112} L{at+52} {top+112}", None, colour, 8)
+        wreck.path(f"M{at-36} {top+48} Q{at} {top+74} {at+36} {top+48}Z M{at-48} {top+116} Q{at} {top+146} {at+48} {top+116}Z", "#b5604c", None)
+    wreck.path("M-52 -230 L-150 -34 M-52 -230 L40 -20 M40 -196 L130 -34", None, colour, 2.5)
+    wreck.path("M-152 -40 L-112 -26 L96 -26 L134 -40 L104 40 L-112 40Z", d.soft(colour), None)
+    wreck.path("M-143 -18 L126 -18", None, "#c9a86a", 6)
+    d.add(wreck, f"translate({x} {y}) rotate(-7)")
+
+
+def lighthouse(d, x, y):
+    d.path(f"M{x-16} {y} L{x-10} {y-78} L{x+10} {y-78} L{x+16} {y}Z", d.gradient("#f7f3e8", "#c9c4bc", sideways=True), None)
+    d.path(f"M{x-15} {y-16} L{x-13} {y-34} L{x+13} {y-34} L{x+15} {y-16}Z M{x-12} {y-52} L{x-11} {y-70} L{x+11} {y-70} L{x+12} {y-52}Z "
+           f"M{x-11} {y-96} L{x} {y-110} L{x+11} {y-96}Z", "#c8553d", None)
+    d.box(x - 14, y - 82, 28, 5, 2, "#3d4a58", None)
+    d.box(x - 7, y - 97, 14, 15, 2, "#ffe9a0", None)
+
+
+def crane(d, x, y, colour):
+    """It reaches to the left, with a crate on its rope."""
+    d.path(f"M{x-34} {y} L{x-12} {y-210} L{x+12} {y-210} L{x+34} {y}Z", colour, None)
+    d.path(f"M{x} {y-210} L{x} {y-262} L{x-150} {y-286} L{x+40} {y-176} L{x} {y-262}", None, colour, 9)
+    d.path(f"M{x-150} {y-286} L{x-150} {y-170}", None, colour, 3)
+    d.box(x - 174, y - 170, 48, 40, 3, d.soft("#b98a55"), None)
+
+
+def bollards(d, x, width, colour):
+    """Two of them at the edge of the quay, with a rope between."""
+    for at in (x, x + width):
+        d.path(f"M{at-9} {HORIZON} L{at-9} 436 L{at-15} 436 L{at-15} 425 L{at+15} 425 L{at+15} 436 L{at+9} 436 L{at+9} {HORIZON}Z", colour, None)
+    d.path(f"M{x} 442 Q{x+width/2:g} 466 {x+width} 442", None, "#d9b98a", 5)
+
+
 def stars(d, dice, count=60):
     for _ in range(count):
         d.circle(dice.uniform(0, W), dice.uniform(0, HORIZON - 80), dice.uniform(1, 3.4), "#ffffff", None, 0, dice.choice([0.4, 0.7, 0.95]))
@@ -107,6 +142,21 @@ def clouds(d, dice, colour="#ffffff", count=5, opacity=0.75):
 
 def floor(d, dice, colour, kind):
     d.path(f"M-10 {HORIZON} Q360 {HORIZON-26} 730 {HORIZON} L730 1290 L-10 1290Z", d.gradient(shade(colour, 1.12), shade(colour, 0.62)), None)
+    if kind == "planks":
+        gaps, y, step = "", HORIZON + 12, 16
+        while y < 1290:
+            gaps += f"M-10 {y:.0f} L730 {y:.0f}"
+            x = dice.uniform(0, 240)
+            while x < W:  # where two planks meet, towards the same far point
+                gaps += f"M{x:.0f} {y:.0f} l{(x-360) * step / (y - 210):.0f} {step:.0f}"
+                x += dice.uniform(200, 380)
+            y += step
+            step = min(step * 1.12, 62)
+        d.path(gaps, None, shade(colour, 0.72), 3, 0.6)
+        for x, y, r in ((352, 556, 62), (566, 668, 50), (362, 916, 104)):  # what the tide has left
+            d.oval(x, y, r, r * 0.22, "#5fa9b0", None, 0, 0.6)
+            d.oval(x - r * 0.2, y - r * 0.06, r * 0.5, r * 0.07, "#d8f0ee", None, 0, 0.5)
+        return
     if kind == "tiles":
         for i in range(-7, 8):
             d.path(f"M{360 + i*60} {HORIZON-10} L{360 + i*230} 1290", None, shade(colour, 0.72), 3, 0.6)
@@ -139,7 +189,7 @@ def scene(kind):
         "laboratory": ("#223a4f", "#3f6f7f", "#4f6f80", "tiles"), "cave": ("#1d1f3d", "#4b4a7a", "#5c5880", "stone"),
         "desert": ("#f29a5b", "#ffe0a0", "#dba763", "stone"), "snow": ("#7fa8dc", "#eaf4ff", "#cfe0f2", "stone"),
         "volcano": ("#3a1830", "#d2553a", "#6b3f42", "stone"), "city": ("#f0a58a", "#ffe6c4", "#b59a86", "tiles"),
-        "night": ("#14163a", "#4a4f9a", "#4f5590", "tiles"), "swamp": ("#3a4a4f", "#9fb08a", "#66794f", "grass"),
+        "night": ("#14163a", "#4a4f9a", "#4f5590", "tiles"), "harbour": ("#5a9fd0", "#fdeccb", "#a88d6c", "planks"),
         "sky": ("#4f8fe0", "#e6f4ff", "#b9c9e6", "tiles"), "faded": ("#6ec3f0", "#d9f3e4", "#9c9f9c", "grass")}[kind]
     kind = "meadow" if kind == "faded" else kind  # the same place, with grey grass
     dice, d = random.Random(kind), Drawing()
@@ -191,13 +241,17 @@ def scene(kind):
         d.circle(560, 150, 62, "#fdf3cf", None)
         d.circle(586, 136, 54, mix(top, bottom, 0.15), None)
         towers(d, dice, "#3c4080", "#f7d774")
-    elif kind == "swamp":
-        hills(d, dice, 430, 80, "#7a8a6a")
-        for i in range(7):
-            x = i * 118 + dice.uniform(-20, 20)
-            d.path(f"M{x:.0f} {HORIZON+20} C{x-16:.0f} 330 {x+30:.0f} 260 {x+6:.0f} 130 M{x+8:.0f} 260 L{x+52:.0f} 190 M{x+4:.0f} 320 L{x-44:.0f} 250",
-                   None, "#3c3f38", 17)
-        clouds(d, dice, "#d7e0c0", 5, 0.35)
+    elif kind == "harbour":
+        d.box(0, 0, W, 390, 0, d.gradient(top, bottom), None)
+        clouds(d, dice, count=3)
+        d.box(0, 388, W, 100, 0, d.gradient("#6fb9bc", "#2c7088"), None)
+        lighthouse(d, 376, 392)
+        d.path("M346 400 L358 384 L730 376 L730 400Z", "#5b6c78", None)
+        waves = "".join(f"M{dice.uniform(0, W):.0f} {dice.uniform(408, 450):.0f} q14 -6 28 0" for _ in range(14))
+        d.path(waves, None, "#d8f0ee", 3, 0.6)
+        ship(d, 190, 430, "#4f4a50")
+        crane(d, 610, 470, "#3d4a58")
+        bollards(d, 340, 200, "#3d4a58")
     elif kind == "sky":
         clouds(d, dice, count=12)
         for x, y, w in ((150, 330, 190), (560, 250, 220)):
@@ -209,7 +263,7 @@ def scene(kind):
     return d
 
 
-KINDS = ("meadow", "forest", "hall", "library", "laboratory", "cave", "desert", "snow", "volcano", "city", "night", "swamp", "sky", "faded")
+KINDS = ("meadow", "forest", "hall", "library", "laboratory", "cave", "desert", "snow", "volcano", "city", "night", "harbour", "sky", "faded")
 
 
 def kind_for(words):

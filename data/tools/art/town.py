@@ -247,7 +247,7 @@ def lights(d, spots):
 
 # The places of the hubs behind the town: a view, its colour and its sign.
 PLACES = {"Wrestling": ("hall", "#f2c14e", "crown"), "Finding": ("forest", "#2bb3a3", "chest"),
-          "HuntingWP": ("desert", "#e4572e", "claw"), "Exterminate": ("swamp", "#5dbb63", "flag"),
+          "HuntingWP": ("desert", "#e4572e", "claw"), "Exterminate": ("harbour", "#5dbb63", "flag"),
           "BlackRoom": ("night", "#a465e0", "tower"), "Holy": ("city", "#f08a24", "trophy"),
           "PuriftAction": ("meadow", "#4a90e2", "hourglass"), "Terminal": ("volcano", "#f08a24", "flame"),
           "Sopia": ("cave", "#59c8e6", "ore"), "Regenerate": ("laboratory", "#2bb3a3", "turn"),

@@ -118,7 +118,7 @@ CHAPTERS = [
     ),
     Chapter(
         ('沉没的码头', 'The Sunken Docks'),
-        'swamp',
+        'harbour',
         22,
         23,
         28,

@@ -41,7 +41,7 @@ ENTRIES = [
     (23, LIMITED, 'Streak', '连续充值', 'Recharge Streak', 'flame', '#f08a24', 'night'),
     (12, LIMITED, 'PayRank', '充值排行', 'Top Patrons', 'trophy', '#4a90e2', 'hall'),
     (22, LIMITED, 'HeroRank', '英雄积分', 'Hero Points', 'heart', '#e4572e', 'night'),
-    (17, LIMITED, 'Dungeon', '副本开放', 'Open Dungeon', 'key', '#5dbb63', 'swamp'),
+    (17, LIMITED, 'Dungeon', '副本开放', 'Open Dungeon', 'key', '#5dbb63', 'harbour'),
     (19, LIMITED, 'Crystal', '魂晶副本', 'Soul Crystals', 'ore', '#2bb3a3', 'cave'),
 ]
 HOME_BANNER = (9, 7, 11, 29, 22)  # the limited ones that the home screen shows in turn; it has five dots

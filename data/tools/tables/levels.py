@@ -50,7 +50,7 @@ MATERIAL = {
 MATERIAL_LEVELS = [(12, 12), (20, 20), (28, 28), (36, 36), (44, 44), (52, 52)]  # player level, enemy level
 WORLD_BOSSES = [
     ('colossus', 'meadow', 20),
-    ('leviathan', 'swamp', 24),
+    ('leviathan', 'harbour', 24),
     ('phoenix', 'volcano', 28),
     ('clocktower', 'sky', 32),
 ]
