@@ -85,14 +85,15 @@ TEST_F(HeroTest, ALockedTabRefusesButMayBeTheFirstOneAndHiddenPanelsTakeNoPresse
   Open(Ada, NewType::Equipment);
   EXPECT_TRUE(Lit("EquipmentDataPlane"));
   EXPECT_TRUE(Lit("EquipmentBut/UnLock"));
+  Tap("Equipment1/5/But");
   Tap("UpStarBut");
   Tap("SpEQBut");
-  EXPECT_THAT(Toasts, ElementsAre(Tid("TID_Data_UnlockTips_01", 6), "暂未开放"));
+  EXPECT_THAT(Toasts, ElementsAre(Tid("TID_UI_Common_0101", 22), Tid("TID_Data_UnlockTips_01", 6), "暂未开放"));
   EXPECT_FALSE(Lit("Star"));
 
   Tap("AttributeBut");
   Tap("Attribute/ResetBut");  // the buttons of the equipment and of the gems lie over it
-  EXPECT_EQ(Toasts.size(), 3u);
+  EXPECT_EQ(Toasts.size(), 4u);
   Tap("Attribute/SkillBut");
   EXPECT_TRUE(Lit("Skill"));
   EXPECT_FALSE(Lit("Attribute"));
@@ -244,27 +245,28 @@ TEST_F(HeroTest, ASlotKeepsNothingOfTheHeroBefore) {
   EXPECT_EQ(Says("Skill/Skill5/Lv"), Tid("TID_Des_Card_0112", 5));
 }
 
-TEST_F(HeroTest, ADescriptionCountsTheLevelsThatAMasteryLends) {
+TEST_F(HeroTest, ADescriptionTellsWhatTheSkillsOwnLevelDoes) {
   Make(Ada, {.Level = 30, .Star = 6, .SkillLevel = 3});
   Open(Ada, NewType::Skill);
   Tap("Skill/Skill1/Button");
   const int skill = Game().GetMaxSkillList(Ada)->SkillList[0];
-  EXPECT_EQ(Says("SkillDataPlane/Introduce"), SkillText(Game().GetSkillUpgradeConfigByID(skill).SkillDes, 3 + 3));
+  EXPECT_EQ(Says("SkillDataPlane/Introduce"), SkillText(Game().GetSkillUpgradeConfigByID(skill).SkillDes, 3));
+  Shot("skill-lent");
 }
 
-TEST_F(HeroTest, ASkillAtItsLimitTellsWhatItWaitsForInPlaceOfAPrice) {
+TEST_F(HeroTest, ASkillAtItsLimitKeepsItsPriceAndTellsWhatItWaitsFor) {
   Stock({{item::SkillPoints, 99}, {item::Gold, 9999}});
   Make(Ada, {.Level = 3, .SkillLevel = 2});
   Open(Ada, NewType::Skill);
   Tap("Skill/Skill1/Button");
-  EXPECT_TRUE(At("SkillDataPlane/Gold").Visible());
-  EXPECT_FALSE(At("SkillDataPlane/Limit").Visible());
   Tap("SkillDataPlane/Button");
-  EXPECT_EQ(Says("SkillDataPlane/Lv"), "Lv 3/3");
-  EXPECT_FALSE(At("SkillDataPlane/Gold").Visible() || At("SkillDataPlane/Consume2").Visible());
-  EXPECT_TRUE(At("SkillDataPlane/Limit").Visible());
-  EXPECT_EQ(Says("SkillDataPlane/Limit"), Tid("TID_Tips_SkillUpgrade_003"));
   Advance(1);
+  EXPECT_EQ(Says("SkillDataPlane/Lv"), "Lv 3/3");
+  EXPECT_EQ(At("SkillDataPlane/Button").Material(), "UIGray");
+  EXPECT_TRUE(At("SkillDataPlane/Gold").Visible());
+  EXPECT_EQ(Says("SkillDataPlane/Gold"), std::to_string(Game().GetLCostConfig(3).SkillUpgrade1));
+  Tap("SkillDataPlane/Button");
+  EXPECT_THAT(Toasts, ElementsAre(Tid("TID_Tips_SkillUpgrade_003")));
   Shot("skill-limit");
 }
 

@@ -136,21 +136,16 @@ void SkillPage::SetSkillDataPlane(int skillId) {
   m_View.SD_Properties.SetText(DamageKind(skill));
   m_View.SD_CD.SetText(CoolDown(skill));
   m_View.SD_Lv.SetText("Lv " + OutOf(held->level, std::max(1, Hero().level - skill.LevelLimitAdjustment)));
-  m_View.SD_Introduce.SetText(SkillText(skill.SkillDes, held->level + held->extraLevel));
+  m_View.SD_Introduce.SetText(SkillText(skill.SkillDes, held->level));
   SetSprite(m_View.SD_Icon, skill.SkillIcon);
   m_View.SD_Gold.SetText(cost.SkillUpgrade1);
   m_View.SD_Skill.SetText(cost.SkillUpgrade2);
-  const std::string limit = WhatLimits(*held);
-  m_View.SD_Limit.SetText(limit);
-  m_View.SD_Limit.SetActive(!limit.empty());
+  m_IsLimited = !WhatLimits(*held).empty();
   GreyWhileUseless();
-  for (Node part : m_View.SD_Costs) part.SetActive(limit.empty());
   m_View.SD_Button.OnPress([this, skillId] { Raise(skillId); });
 }
 
-void SkillPage::GreyWhileUseless() {
-  m_View.SD_Button.SetMaterial(m_SkillCanUp && !m_View.SD_Limit.Active() ? "" : "UIGray");
-}
+void SkillPage::GreyWhileUseless() { m_View.SD_Button.SetMaterial(m_SkillCanUp && !m_IsLimited ? "" : "UIGray"); }
 
 // What the hero must reach before the skill can go on; empty when only its price is asked.
 std::string SkillPage::WhatLimits(const SkillRecord& held) const {

@@ -24,4 +24,5 @@ class SkillPage : public HeroPage {
 
   std::optional<size_t> m_Selected;
   bool m_SkillCanUp = true;  // false while a success is shown
+  bool m_IsLimited = false;  // the hero must grow before the chosen skill can
 };

@@ -114,8 +114,6 @@ void CardUpgradePanel::FindSkills() {
   SD_Skill = SkillDataPlane.Find("Skill");
   SD_Gold = SkillDataPlane.Find("Gold");
   SD_Button = Button("SkillDataPlane/Button", "TID_Button_Card_0013");
-  SD_Limit = SkillDataPlane.Find("Limit");
-  SD_Costs = {SkillDataPlane.Find("Consume1"), SD_Gold, SkillDataPlane.Find("Consume2"), SD_Skill};
 }
 
 CardUpgradePanel::PieceBlock CardUpgradePanel::FindPieceBlock(const std::string& path, bool twoColumns) const {

@@ -37,9 +37,7 @@ class CardUpgradePanel : public UIView {
   // Skills.
   Node Skill, SD_But, CloseSkill_But;
   Six Skills;
-  Node SkillDataPlane, SD_Icon, SD_Name, SD_Properties, SD_CD, SD_Lv, SD_Introduce, SD_Skill, SD_Gold, SD_Button,
-      SD_Limit;
-  std::array<Node, 4> SD_Costs;
+  Node SkillDataPlane, SD_Icon, SD_Name, SD_Properties, SD_CD, SD_Lv, SD_Introduce, SD_Skill, SD_Gold, SD_Button;
 
   // Equipment.
   Node Equipment1, Equipment1_7, Equipment1_7_Exp;
