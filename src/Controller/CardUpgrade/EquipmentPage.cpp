@@ -79,7 +79,7 @@ void EquipmentPage::Press(int type) {
   if (type != m_Selected) {
     if (const auto level = LockedUntil(type)) {
       PlaySound(sound::Press);
-      return ShowToast(Tid("TID_Data_UnlockTips_01", *level));
+      return ShowToast(Tid("TID_UI_Common_0101", *level));
     }
     PlaySound(sound::Tab);
     Select(type);
