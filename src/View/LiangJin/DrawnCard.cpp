@@ -14,7 +14,7 @@ DrawnCard::DrawnCard(Node slot)
       Badge(slot.Find("Image")),
       m_Card(slot.Find("SquareHero2")),
       m_Halo(slot.Find("Halo")) {
-  Owned.TryFind("Plate/Text1").SetText(Tid("TID_Des_LuckyDraw_0001"));  // a tenfold draw has no room for it
+  Owned.Find("Plate/Text1").SetText(Tid("TID_Des_LuckyDraw_0001"));
   Owned.Find("Plate/Text2").SetText(Tid("TID_Des_LuckyDraw_0002"));
   Badge.Find("Stamp/Text").SetText(Tid("TID_UI_LiangJin_New"));
 }

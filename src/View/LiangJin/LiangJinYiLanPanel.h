@@ -7,7 +7,7 @@ class LiangJinYiLanPanel : public UIView {
   void Start() override {
     m_BtnClose = Button("btnClose", "TID_UI_Common_0003");
     Label("Frame/Title", "TID_UI_LiangJinYiLanPanel_0001");
-    const Node list = Label("Frame/Scroll View/Content/Tips", "TID_UI_LiangJinYiLanPanel_Tap").Parent();
+    const Node list = Label("Frame/Scroll View/Content/Tips", "TID_UI_Common_0007").Parent();
     m_Limit = list.Find("Limit");
     m_SSR = Label("Frame/Scroll View/Content/SSR/Title", "TID_UI_LiangJinYiLanPanel_0004").Parent();
     m_SR = Label("Frame/Scroll View/Content/SR/Title", "TID_UI_LiangJinYiLanPanel_0003").Parent();
