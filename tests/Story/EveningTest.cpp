@@ -172,7 +172,6 @@ TEST_F(StoryEvening, ANewHeroTellsHisStoryAndHisCardComesBack) {
   });
   OpenWindow(GetCardData{1016});
   Advance(2);
-  EXPECT_FALSE(On(GetCard, "LeaveBut").Visible()) << "his story would cut in on the press";
   Press(On(GetCard, "Role/SquareHero2/Button"));
   ASSERT_TRUE(UntilShown(Story));
   EXPECT_FALSE(host::WholeScreen.Overlaps(host::RectOf(On(HeroInfoShow)))) << "two pictures of him";
@@ -180,6 +179,12 @@ TEST_F(StoryEvening, ANewHeroTellsHisStoryAndHisCardComesBack) {
   PressOn(HeroInfoShow, "Button_Exit");
   PressOn(GetCard, "LeaveBut");
   EXPECT_FALSE(Shown(GetCard));
+
+  OpenWindow(GetCardData{1016});
+  Advance(1);
+  PressOn(GetCard, "LeaveBut");
+  Advance(3);
+  EXPECT_FALSE(Shown(GetCard) || Shown(Story)) << "who has left hears no story";
 }
 
 }  // namespace

@@ -13,15 +13,13 @@ namespace {
 
 constexpr std::array BehindStory = {UISessionID::GetCard, UISessionID::HeroInfoShow};  // who tapped the card sees both
 
-// A hero that the player has just got: first the card, then the story that the hero brings along. It is left after
-// that.
+// A hero that the player has just got: first the card, then the story that the hero brings along.
 class GetCardCtrl : public Screen<GetCardPanel> {
  public:
   using Screen::Screen;
 
   void OnPostLoad() override {
     MoveAway(UISessionID::MainPage);
-    m_View.LeaveBut.SetActive(Story().empty());
     m_View.LeaveBut.OnPress([this] {
       PlaySound(sound::Back);
       Close();
@@ -52,14 +50,12 @@ class GetCardCtrl : public Screen<GetCardPanel> {
     });
   }
 
-  const std::string& Story() const { return Game().GetHeroConfigByID(Data<GetCardData>().HeroId).NewCard; }
-
   void TellStory() {
-    if (Story().empty()) return;
+    const std::string& story = Game().GetHeroConfigByID(Data<GetCardData>().HeroId).NewCard;
+    if (story.empty()) return;
     m_View.Role.Find("lianjinka").SetActive(false);
-    m_View.LeaveBut.SetActive(true);
     std::ranges::for_each(BehindStory, MoveAway);
-    OpenWindow(StoryData{{Story()}, {}, [] { std::ranges::for_each(BehindStory, MoveBack); }});
+    OpenWindow(StoryData{{story}, {}, [] { std::ranges::for_each(BehindStory, MoveBack); }});
   }
 };
 
