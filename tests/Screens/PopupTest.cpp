@@ -1,3 +1,4 @@
+#include "Common/Records/AlertQuitData.h"
 #include "Common/Records/AwardBoxData.h"
 #include "Common/Records/HeroInfoShowData.h"
 #include "Common/Records/NItemGetWayInfoData.h"
@@ -153,6 +154,10 @@ TEST_F(PopupTest, AnItemsTipTellsWhatItIsAndWhatABoxHolds) {
   EXPECT_EQ(view("TopInfo/Gold/Count").Text(), std::to_string(tonic.SellingPrice));
   EXPECT_TRUE(view("TopInfo/Gold").Visible() && view("SourceDes").Visible());
   EXPECT_FALSE(view("TopInfo/NeedLV").Visible() || view("CanGetItemList").Visible());
+  CloseWindow(UISessionID::NItem);
+
+  Open(NItemData{.cfg = item::HeroExperience});
+  EXPECT_EQ(view("Head/Have").Text(), "") << "nobody has a store of it";
   CloseWindow(UISessionID::NItem);
 
   const LItemConfig& box = Data.GetItemConfigByID(501035);
@@ -329,6 +334,20 @@ TEST_F(PopupTest, NewsFromTheShopAreToldUntilReadOrAnswered) {
   Advance(1);
   EXPECT_TRUE(Shown(UISessionID::ShopPromptTips));
   EXPECT_FALSE(Data.GetSettlementUnLockGoods()) << "who moves on now has read it";
+}
+
+TEST_F(PopupTest, ACancelledNoticeRunsItsCallBeforeTheSound) {
+  size_t heard = 0;
+  const auto count = [&] { heard = Sounds.size(); };
+  const AlertQuitData notice{.callbackNothing = count, .callbackDothing = count};
+  for (const auto& [button, sounds] : {std::pair{"btnNothing", 0u}, {"btnDothing", 1u}}) {
+    Open(notice);
+    Sounds.clear();
+    Press(View(UISessionID::AlertQuit, std::string("Frame/Multi/") + button));
+    EXPECT_EQ(heard, sounds);
+    EXPECT_THAT(Sounds, testing::ElementsAre(sounds ? sound::Confirm : sound::Back));
+    EXPECT_FALSE(Shown(UISessionID::AlertQuit));
+  }
 }
 
 TEST_F(PopupTest, ADialogCountsDownAndWaitsForItsCaller) {

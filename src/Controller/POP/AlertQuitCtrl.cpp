@@ -1,6 +1,10 @@
-#include "UIScripts/Screen.h"
+#include <functional>
+#include <string>
+#include <utility>
+#include <vector>
 
 #include "Common/Records/AlertQuitData.h"
+#include "UIScripts/Screen.h"
 #include "View/POP/AlertQuitPanel.h"
 
 namespace {
@@ -17,18 +21,19 @@ class AlertQuitCtrl : public Screen<AlertQuitPanel> {
     m_View.m_TextDiamondCount.SetText(data.diamondCount.value_or(0));
     m_View.m_BtnAlone.SetActive(data.strAlone.has_value());
     m_View.m_Multi.SetActive(!data.strAlone);
-    Bind(m_View.m_BtnAlone, data.strAlone.value_or(""), sound::Confirm, data.callbackAlone);
-    Bind(m_View.m_BtnNothing, data.strNothing, sound::Back, data.callbackNothing);
-    Bind(m_View.m_BtnDothing, data.strDothing, sound::Confirm, data.callbackDothing);
+    const std::function confirmed = [] { PlaySound(sound::Confirm); }, cancelled = [] { PlaySound(sound::Back); };
+    Bind(m_View.m_BtnAlone, data.strAlone.value_or(""), {confirmed, data.callbackAlone});
+    Bind(m_View.m_BtnNothing, data.strNothing, {data.callbackNothing, cancelled});
+    Bind(m_View.m_BtnDothing, data.strDothing, {confirmed, data.callbackDothing});
   }
 
  private:
-  // The action may end in a logout, which takes this notice away by itself.
-  void Bind(Node button, const std::string& label, int sound, std::function<void()> action) {
+  // They may end in a logout, which takes this notice away by itself.
+  void Bind(Node button, const std::string& label, std::vector<std::function<void()>> actions) {
     button.Find("Text").SetText(label);
-    button.OnPress(Kept([this, sound, action = std::move(action)] {
-      PlaySound(sound);
-      if (action) action();
+    button.OnPress(Kept([this, actions = std::move(actions)] {
+      for (const auto& action : actions)
+        if (action) action();
       if (is_shown) Close();
     }));
   }

@@ -9,7 +9,11 @@
 
 // What the pop-ups about an item write alike.
 
-inline std::string HaveText(const LItemConfig& item) { return Tid("TID_UI_Common_0006", AmountOf(item.Id)); }
+// Nobody has a store of experience.
+inline std::string HaveText(const LItemConfig& item) {
+  const bool isExperience = item.Id == item::HeroExperience || item.Id == item::PlayerExperience;
+  return isExperience ? "" : Tid("TID_UI_Common_0006", AmountOf(item.Id));
+}
 
 inline void ShowName(Node text, const LItemConfig& item) {
   text.SetText(Tid(item.ItemName));

@@ -15,7 +15,7 @@ class Prop2Ctrl : public Screen<Prop2Panel> {
   void OnPostLoad() override {
     const LItemConfig& item = Game().GetItemConfigByID(Data<Prop2Data>().cfg);
     m_View.m_TextPropName.SetText(Tid("TID_UI_Common_Heading", Tid(item.ItemName)));
-    m_View.m_TextDes.SetText(item.ItemStory == item.ItemDes ? "" : Tid(item.ItemStory));
+    m_View.m_TextDes.SetText(Tid(item.ItemStory));
     m_View.m_TextStory.SetText(Tid(item.ItemDes));
     for (int i = 1; i <= 6; ++i) m_View.m_StarParent.Find("img" + std::to_string(i)).SetActive(item.StarLevel >= i);
     GetMgr(mgr_name::PrefabManager).SetQualityLevel_111_120ByItem(m_View.m_ImageEq, item.QualityLevel);

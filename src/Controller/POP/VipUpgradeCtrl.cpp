@@ -13,9 +13,7 @@ class VipUpgradeCtrl : public Screen<VipUpgradePlane> {
 
   void OnPostLoad() override {
     const int level = Game().GetVipLevel();
-    const std::string title = "VIP" + std::to_string(level);
-    m_View.Title.SetText(title);
-    m_View.GiftTitle.SetText(Tid("TID_UI_VipUpgrade_0001", title));
+    for (const Node title : {m_View.Title, m_View.GiftTitle}) title.SetText("VIP" + std::to_string(level));
     m_View.OldLevel.SetText("V" + std::to_string(Data<VipUpgradeData>().oldLevel));
     m_View.NewLevel.SetText("V" + std::to_string(level));
     for (const ItemCount& item : Game().GetLLVIPConfigById(level).VIPGift.Item)

@@ -8,8 +8,9 @@ class VipUpgradePlane : public UIView {
     Title = Find("Frame/Title");
     OldLevel = Find("Frame/Levels/Old");
     NewLevel = Find("Frame/Levels/New");
-    GiftTitle = Find("Frame/GiftTitle");
+    GiftTitle = Find("Frame/Gift/Title");
     Gifts = Find("Frame/Gifts");
+    Label("Frame/Gift/Text", "TID_UI_VipUpgrade_0001");
     Label("Exit/Tips", "TID_UI_Common_0003");
   }
   Node Exit, Title, OldLevel, NewLevel, GiftTitle, Gifts;
