@@ -1,5 +1,7 @@
 #include "Data/CurrencyItems.h"
 
+#include <algorithm>
+
 #include "Common/Ids.h"
 #include "Data/LDataManager.h"
 #include "Excels/ItemTables.h"
@@ -54,7 +56,8 @@ int64_t AmountOf(int item) {
     case item_class::ChallengeCoins:
       return Game().GetPkCoin();
     default:
-      return Game().GetItemCount(item);
+      return Game().GetItemCount(item) +
+             std::ranges::count(Game().GetGemstoneList(), item, &GemstoneRecord::gemstoneId);
   }
 }
 

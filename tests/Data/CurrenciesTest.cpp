@@ -102,6 +102,9 @@ TEST_F(DataTest, OneFunctionCountsWhateverThePlayerHas) {
   EXPECT_EQ(AmountOf(item::ChallengeCoins), 500);
   EXPECT_EQ(AmountOf(item::ActionPower), 7);
   EXPECT_EQ(AmountOf(511021), Data.GetItemCount(511021));
+  constexpr int Gem = 600001;
+  for (int i = 0; i < 2; ++i) Data.AddGemstoneItem({.gemstoneId = Gem});
+  EXPECT_EQ(AmountOf(Gem), 2);
 }
 
 TEST_F(DataTest, ASweepOfTheTowerEndsBelowTheHighestFloor) {

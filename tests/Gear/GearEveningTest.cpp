@@ -168,6 +168,7 @@ TEST_F(GearEvening, AGemIsSmeltedItsSetIsWornGrownAndFoughtWith) {
   PressOn(Gem, "LeaveBut");
   PressOn(CardUpgrade, "Gem/Frame/Gem3");
   Button(GemInfoTwo, "DownBtn");
+  EXPECT_EQ(On(MainPage, "Wealth/Linghe/Text").Text(), Game().GetLinghe());
   EXPECT_EQ(On(CardUpgrade, "Gem/ProFrame/SetPro/Set1/4Set/Activate").Opacity(), 0);
   PressOn(CardUpgrade, "Gem/ChangeBtn");
   PressOn(GemCtrlSelectType, "SetBut");

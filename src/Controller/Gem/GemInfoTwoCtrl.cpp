@@ -17,6 +17,7 @@ class GemInfoTwoCtrl : public GemDetail {
     if (!isAlone) return m_View.Root.SetPos(AboveItsRival);
     Offer(m_View.DownBtn, [this] {
       TakeOff(m_Chosen.heroId, m_Chosen.GemData, [this] {
+        EVENT_WEALTH_CHANGES(Wealth::Linghe, {});
         if (is_shown) Close();
       });
     });

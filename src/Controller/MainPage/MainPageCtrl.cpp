@@ -140,7 +140,7 @@ class MainPageCtrl : public Screen<MainPageUIPanel>, public CurrencyBar {
     Listen(EVENT_WEALTH_CHANGES, [this](Wealth kind, const std::string& text) {
       if (kind == Wealth::LevelStar)
         m_View.Of(kind).Text.SetText(text);
-      else if (kind != Wealth::Linghe && kind != Wealth::Tattoo)
+      else
         ShowAmount(kind);
       if (kind == Wealth::Vit) RecountSweeps();
     });
