@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int DefaultTeam[] = {1021, 1001, 1002, 1016, 1004};  // the sturdy ones in front
+constexpr int DefaultTeam[] = {1001, 1016, 1021, 1004, 1002};
 
 std::string KeyOf(const LLevelTypeConfig& levelType) {
   return host::storage::Text("playerId") + "/" + host::storage::Text("createTime") + "/" + std::to_string(levelType.Id);

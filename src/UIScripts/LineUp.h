@@ -8,13 +8,13 @@ using LineUp = std::array<int, 5>;
 
 inline int MembersOf(const LineUp& team) { return 5 - static_cast<int>(std::ranges::count(team, 0)); }
 
-// Lets a hero in behind all whose priority is not greater than his, and closes gaps. There must be room.
+// Lets a hero in, and lines all up by their priority, without gaps: of equals he is the last. There must be room.
 template <typename Priority>
 void AddRanks(LineUp& team, int hero, Priority priority) {
   std::vector<int> members;
   std::ranges::copy_if(team, std::back_inserter(members), [](int member) { return member != 0; });
-  const auto behind = [&](int member) { return priority(member) > priority(hero); };
-  members.insert(std::ranges::find_if(members, behind), hero);
+  members.push_back(hero);
+  std::ranges::stable_sort(members, {}, priority);
   team = {};
   std::ranges::copy(members, team.begin());
 }

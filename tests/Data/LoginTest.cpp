@@ -264,7 +264,7 @@ TEST_F(DataTest, TeamsAreKeptForEachRole) {
   const auto guide = std::make_shared<FinishedGuide>();
   SetGuide(guide);
   const LLevelTypeConfig& campaign = Data.GetLevelTypeConfig(1);
-  EXPECT_THAT(GetCorpData(campaign), ElementsAre(Pair(1, 1002), Pair(2, 1016)));  // whom he owns of the default team
+  EXPECT_THAT(GetCorpData(campaign), ElementsAre(Pair(1, 1016), Pair(2, 1002)));  // whom he owns of the default team
   guide->Finished = false;
   EXPECT_THAT(GetCorpData(campaign), IsEmpty());
   SetCorpData(campaign, {1002, 0, 1002, 0, 0});

@@ -24,8 +24,8 @@ TEST(LineUp, KeepsTheOrderOfPriorityAndLosesNobody) {
       {"between", {10, 30, 40}, 20, {10, 20, 30, 40}},
       {"last", {10, 20, 30, 40}, 50, {10, 20, 30, 40, 50}},
       {"behind his equals", {21, 22, 30}, 23, {21, 22, 23, 30}},
-      {"out of order", {30, 10, 40}, 20, {20, 30, 10, 40}},
-      {"closes gaps", {0, 30, 0, 10, 40}, 50, {30, 10, 40, 50}},
+      {"out of order", {30, 10, 40}, 20, {10, 20, 30, 40}},
+      {"closes gaps", {0, 30, 0, 10, 40}, 50, {10, 30, 40, 50}},
       {"a gap in front of a greater one", {10, 0, 0, 30, 40}, 20, {10, 20, 30, 40}},
   };
   for (const auto& [what, before, newcomer, after] : cases) {

@@ -7,7 +7,7 @@
 // An evening of a player of level 30 with heroes far beyond that, whose connection the test can spoil.
 class StrongEvening : public kit::Evening {
  protected:
-  static constexpr int Heroes[] = {1021, 1001, 1002, 1016, 1004};
+  static constexpr int Heroes[] = {1001, 1016, 1021, 1004, 1002};
 
   void EnterStrong(int heroLevel) {
     EnterAs(30, [heroLevel](practice::Call& call) {
