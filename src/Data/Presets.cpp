@@ -4,7 +4,6 @@
 #include "GetTeamsInfoProto.pb.h"
 
 void Presets::InitSaveCorpsPresetList(const tutorial::GetTeamsInfoResponse& answer) {
-  ForgetPresets();
   for (TeamsRecord& team : ReadRecords<TeamsRecord>(answer.teams()))
     m_SaveCorpsPresets.insert_or_assign(team.id, std::move(team));
 }

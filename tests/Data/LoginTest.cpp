@@ -79,11 +79,15 @@ TEST_F(DataTest, TheLoginBringsEmblemsAndPresets) {
   Data.RemoveTattooItem(5);
   EXPECT_THAT(Data.GetTattooList(), ElementsAre(testing::Field(&TattooRecord::id, 6)));
 
+  Data.AddOneCorpsPreset(2, "Embers", {});  // quicker than the answer
   tutorial::GetTeamsInfoResponse presets;
   presets.add_teams()->set_id(3);
   presets.mutable_teams(0)->set_teamsname("Sparks");
   Answer<tutorial::GetTeamsInfoRequest>(presets);
-  EXPECT_THAT(Data.GetCorpsPresetList(), ElementsAre(Pair(3, testing::Field(&TeamsRecord::teamsName, "Sparks"))));
+  const auto named = [](const char* name) { return testing::Field(&TeamsRecord::teamsName, name); };
+  EXPECT_THAT(Data.GetCorpsPresetList(), ElementsAre(Pair(2, named("Embers")), Pair(3, named("Sparks"))));
+  Data.SetOwnData(Game);
+  EXPECT_THAT(Data.GetCorpsPresetList(), IsEmpty());
 }
 
 TEST_F(DataTest, TheOwnRowOfARankingShowsThePresentName) {
