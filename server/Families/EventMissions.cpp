@@ -20,6 +20,8 @@ namespace {
 
 using namespace mission_status;
 
+constexpr int LimitedTime = 1;  // tab
+
 struct EventClaim {
   int Period = 0, Count = 0;
   STORED(EventClaim, Period, Count)
@@ -82,11 +84,14 @@ class Standing {
   int StatusOf(const EventMission& mission) const {
     if (mission.Counts == EventMission::Vip && mission.Need < Step(mission)) return Passed;
     if (Taken(mission) >= mission.Times) return Claimed;
-    if (Earned(mission) > Taken(mission)) return Claimable;
+    if (Earned(mission) > Taken(mission)) return IsInReach() ? Claimable : Open;
     if (mission.Counts != EventMission::Streak) return Open;
     const bool isLastDay = m_Day.End == m_Week.End;  // then the streak starts over
     return DaysAhead(mission) == 0 ? OpenToday : DaysAhead(mission) == 1 && !isLastDay ? OpensTomorrow : Open;
   }
+
+  // The limited-time events open with a player's level. Until then their banner must not promise a reward.
+  bool IsInReach() const { return m_Activity.Tab != LimitedTime || m_Call.HasFeature(feature::Events); }
 
   // By the rule with which its page shows a lock.
   bool IsLocked(const EventMission& mission) const {

@@ -36,7 +36,7 @@ class CalendarTest : public kit::ServerTest {
     SetNow(MomentOf({2026, 3, dayOfMarch, hour, minute, second}));
   }
   void Enrich() {
-    Change([](Call& call) { call.Grant(item::Diamonds, 20000); });
+    Change([](Call& call) { call.Grant(item::Diamonds, 20000), call.Role().set_level(4); });
   }
   void Recharge(int price) {
     Change([&](Call& call) { Did(call, Deed::Recharge), Did(call, Deed::DiamondsRecharged, price * 10); });
@@ -272,6 +272,17 @@ TEST_F(CalendarTest, TasksGivePointsAndOnlyChestsAreClaimed) {
   Change([](Call& call) { Did(call, Deed::MainLevelWon, 6), Did(call, Deed::EliteLevelWon, 4); });
   EXPECT_THAT(Statuses(18), ElementsAre(1, 0, 0));
   EXPECT_EQ(Claim(1801), Done);
+}
+
+TEST_F(CalendarTest, TheLimitedEventsPromiseNothingBeforeTheyOpen) {
+  Change([](Call& call) { call.Role().set_level(3), Did(call, Deed::MainLevelWon, 10); });
+  Recharge(98);
+  const auto hasReward = [this] { return HasDot(11) || HasDot(18) || Statuses(18)[0] == mission_status::Claimable; };
+  EXPECT_FALSE(hasReward());
+  EXPECT_TRUE(HasDot(16)) << "the daily ones are open to all";
+  Change([](Call& call) { call.Role().set_level(4); });
+  EXPECT_THAT(Notices(), ElementsAre(18));
+  EXPECT_TRUE(hasReward());
 }
 
 TEST_F(CalendarTest, OneNoticeTellsOfANewDotOrEntry) {

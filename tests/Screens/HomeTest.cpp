@@ -259,10 +259,6 @@ TEST_F(HomeTest, TheBannerTurnsOverTheLimitedActivities) {
     Advance(7);
   }
   Shot("Home-banner");
-  CloseWindow(UISessionID::Home);
-  SetLevel(1);  // the events are still shut
-  ASSERT_NO_FATAL_FAILURE(Open());
-  EXPECT_FALSE(Seen(Home + "Event/Prompt"));
 }
 
 // A hub that has closed meanwhile opens nothing over the next screen or the login.

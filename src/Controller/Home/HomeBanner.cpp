@@ -51,7 +51,7 @@ void HomeCtrl::ShowBannerPrompt() {
   const Node prompt = m_View.Event.Find("Prompt");
   prompt.SetActive(false);
   const auto* activities = Game().GetActivityTotalInfo();
-  if (!activities || Game().GetLUpgradeConfigUnlockBool(feature::Events)) return;
+  if (!activities) return;
   for (const ActivityListEntry& activity : *activities) {
     if (activity.displayType != event_tab::LimitedTime) continue;
     if (TypeOf(activity) == ENUM_Event::ActivityEnergyReward) {
