@@ -296,7 +296,8 @@ TEST_F(HomeTest, ANameMustBeNewCleanAndPaid) {
     Advance(0.2);
     return Toast;
   };
-  EXPECT_EQ(refusal(""), Tid("TID_Tips_Logon_0004"));
+  for (const std::string& none : {std::string(), Tid("TID_UI_PlayInfo_0005")})
+    EXPECT_EQ(refusal(none), Tid("TID_Tips_Logon_0004")) << none;
   EXPECT_EQ(refusal(Data.GetOwnName()), Tid("TID_UI_PlayInfo_0006"));
   EXPECT_EQ(refusal("晨星"), "");
   EXPECT_EQ(Data.GetOwnName(), "晨星");

@@ -102,7 +102,7 @@ void PlayInfoCtrl::RandomName() {
 
 void PlayInfoCtrl::ChangeName() {
   const std::string name = m_View.NewName.Input();
-  if (name.empty()) return Refuse(Tid("TID_Tips_Logon_0004"));
+  if (name.empty() || name == Tid("TID_UI_PlayInfo_0005")) return Refuse(Tid("TID_Tips_Logon_0004"));
   if (Game().GetSensitiveWords(name)) return Refuse(Tid("TID_Tips_Common_0003"));
   if (name == Game().GetOwnName()) return Refuse(Tid("TID_UI_PlayInfo_0006"));
   if (Game().GetGem() < m_Price) return Shortage(item::Diamonds, Tid("TID_UI_PlayInfo_0007"));
