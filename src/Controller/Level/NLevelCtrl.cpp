@@ -321,10 +321,6 @@ void NLevelCtrl::ScrollLevels(const LChapterConfig& chapter) {
     if (remembered && remembered->LevelList.size() > 5)
       for (const ChapterLevel& entry : remembered->LevelList)
         if (entry.Param == m_Level && entry.ID > 5) offset = behind(entry.ID - 5);
-    // The fifth would stand last, and hide that it has opened the sixth.
-    if (chapter.Id == furthest.chapterId && Game().GetDungeonOrderID(furthest.dungeonId) == 6 &&
-        chapter.LevelList[4].Param == m_Level)
-      offset = behind(1);
   }
   m_View.m_ScrollViewInfo.SetScrollOn(false, count > 5);
   m_View.m_ScrollViewInfo.SetScrollPos({0, offset});
