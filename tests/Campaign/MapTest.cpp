@@ -37,6 +37,7 @@ TEST_F(MapTest, ChaptersAndTheEliteTabOpenOnlyOnceTheyAreReached) {
   Open(NLevelData{});
   Press(Map("btnWaiFan"));
   EXPECT_EQ(Toast, Tid("TID_Level_Tips_Elite"));
+  EXPECT_TRUE(Map("btnWaiFan/UnLock").Visible());
   Press(Map("ScrollView/Content/102"));
   EXPECT_EQ(Toast, Tid("TID_Level_Tips_Front"));
   EXPECT_TRUE(Row(10101).Visible());
@@ -44,7 +45,8 @@ TEST_F(MapTest, ChaptersAndTheEliteTabOpenOnlyOnceTheyAreReached) {
   Reach(10201);
   Data.GetUserData().player.level = 4;
   Open(NLevelData{});
-  EXPECT_TRUE(Map("btnWaiFan/UnLock").Visible());
+  EXPECT_FALSE(Map("btnWaiFan/UnLock").Visible());
+  EXPECT_EQ(Map("btnWaiFan").Material(), "UIGray");
   Press(Map("btnWaiFan"));
   EXPECT_EQ(Toast, Tid("TID_Des_Level_0005", 5));
 
@@ -53,6 +55,7 @@ TEST_F(MapTest, ChaptersAndTheEliteTabOpenOnlyOnceTheyAreReached) {
   EXPECT_TRUE(Row(10201).Visible());
   Press(Map("ScrollView/Content/101"));
   EXPECT_TRUE(Row(10101).Visible());
+  EXPECT_EQ(Map("btnWaiFan").Material(), "");
   Press(Map("btnWaiFan"));
   EXPECT_TRUE(Row(20101).Visible());
 }

@@ -51,6 +51,12 @@ std::string StillToDo(const LChapterConfig& chapter) {
   return {};
 }
 
+const LChapterConfig& FirstElite() {
+  const auto& chapters = Game().GetChapterTable();
+  return *std::ranges::find_if(
+      chapters, [](const LChapterConfig& chapter) { return chapter.Type == campaign::Elite && chapter.Sequence == 1; });
+}
+
 }  // namespace
 
 NLevelCtrl::NLevelCtrl(UISessionData data)
@@ -94,7 +100,9 @@ void NLevelCtrl::NewStarData() {
 // ---- Tabs and buttons ----
 
 void NLevelCtrl::ShowLocks() {
-  m_View.m_BtnWaiFan_UnLock.SetActive(!StillToDoForElite().empty());
+  const bool isShut = !StillToDoForElite().empty(), hasLock = isShut && !IsTurnOf(FirstElite());
+  m_View.m_BtnWaiFan_UnLock.SetActive(hasLock);
+  m_View.m_BtnWaiFan.SetMaterial(isShut && !hasLock ? "UIGray" : "");  // only the player's level is lacking
   m_View.m_BtnHuoDong_UnLock.SetActive(Game().GetLUpgradeConfigUnlockBool(feature::Materials));
   GreyWhileLocked(m_View.m_BtnXingJiPaiMing, feature::StarRanking);
   GreyWhileLocked(m_View.m_BtnShop, feature::Shop);
@@ -152,10 +160,7 @@ void NLevelCtrl::ShowTab() {
 
 // The elite levels open with the first of them.
 std::string NLevelCtrl::StillToDoForElite() {
-  if (Game().GetPVEProgress(Elite).chapterId != 0) return {};
-  const auto& chapters = Game().GetChapterTable();
-  return StillToDo(*std::ranges::find_if(
-      chapters, [](const LChapterConfig& chapter) { return chapter.Type == Elite && chapter.Sequence == 1; }));
+  return Game().GetPVEProgress(Elite).chapterId != 0 ? "" : StillToDo(FirstElite());
 }
 
 void NLevelCtrl::OpenStarRanking() {
