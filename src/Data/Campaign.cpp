@@ -4,6 +4,7 @@
 
 #include "Common/Ids.h"
 #include "Data/LDataManager.h"
+#include "Data/NewAttempts.h"
 #include "Data/ReadRecord.h"
 #include "Debug/Log.h"
 #include "EnterGame.pb.h"
@@ -40,6 +41,7 @@ void AwaitNewAttempts() {
         Game().SetEliteCombatCount(info.chapterId, level, 0);
         Game().SetPVEChapterInfoReseNumber(info.chapterId, level, Game().GetLevelConfigByID(level).Reset);
       }
+    EVENT_NEW_ATTEMPTS();
   });
 }
 

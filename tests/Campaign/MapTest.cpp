@@ -179,6 +179,32 @@ TEST_F(MapTest, ASweepThatWouldBeRefusedIsGrey) {
   }
 }
 
+TEST_F(MapTest, AtFiveInTheMorningOpenScreensShowTheNewAttempts) {
+  const auto attempts = [] {
+    return TheUI().Return(UISessionID::PvELevelInformation)->View().Root.Find("DeterminePanle/Value/PromptTxt").Text();
+  };
+  Data.UnlockNewLevels(201, 20101, 0);
+  Data.SetEliteCombatCount(201, 20101, 3);
+  Open(PvELevelInformationData{20101});
+  EXPECT_THAT(attempts(), testing::HasSubstr("0/3"));
+  host::MoveDate(24 * 3600.0);
+  Advance(1.5);
+  EXPECT_THAT(attempts(), testing::HasSubstr("3/3"));
+
+  Open(NLevelData{3});
+  for (MaterialChapter& chapter : Game().GetHuoDongEliteInfoAll()->chapterData) chapter.count = 0;
+  OpenWindow(EventLevelInformationData{401, 40101});
+  Advance(0.5);
+  const Node text =
+      TheUI().Return(UISessionID::EventLevelInformation)->View().Root.Find("DeterminePanle/Value/PromptTxt");
+  EXPECT_THAT(text.Text(), testing::HasSubstr(" 0/"));
+  Asked.clear();
+  host::MoveDate(24 * 3600.0);
+  Advance(1.5);
+  EXPECT_THAT(text.Text(), testing::Not(testing::HasSubstr(" 0/")));
+  EXPECT_EQ(std::ranges::count(Asked, Wire<tutorial::LoadMaterialDungeonRequest>::Key), 2) << "the list and the level";
+}
+
 TEST_F(MapTest, SweepsFollowTheEnergyThatComesMeanwhile) {
   OpenWindow(UISessionID::MainPage);
   Data.UnlockNewLevels(101, 10101, 0);

@@ -9,6 +9,7 @@
 
 #include "Battle/LBattleBase.h"
 #include "Common/TextTools.h"
+#include "Data/NewAttempts.h"
 #include "EventSystem/BattleEvents.h"
 #include "HeartBeatProto.pb.h"
 #include "Host/Device.h"
@@ -105,9 +106,9 @@ struct Load {
   size_t Timers = host::TimerCount();
   size_t Listeners = ListenersOf(UI_EVENT_REFRESH_ITEM, EVENT_DATA_UPDATE, MISSION_DATA_UPDATE, SHOP_DATA_UPDATE,
                                  EVENT_VIP_CHANGES, EVENT_CHATDATA_UPDATE, EVENT_WEALTH_CHANGES, EVENT_MESSAGE_CHANGES,
-                                 EVENT_REENTERED, EVENT_STARS_RESTORED, EVENT_BATTLE_START, EVENT_BATTLE_PAUSE,
-                                 EVENT_BATTLE_STOP, EVENT_BATTLE_STOP_DONE, EVENT_BATTLE_FINISH, EVENT_BATTLE_AUTOMATIC,
-                                 EVENT_SKILL_FREEZE_START, EVENT_HERO_HEALTH, EVENT_HERO_DIE);
+                                 EVENT_REENTERED, EVENT_STARS_RESTORED, EVENT_NEW_ATTEMPTS, EVENT_BATTLE_START,
+                                 EVENT_BATTLE_PAUSE, EVENT_BATTLE_STOP, EVENT_BATTLE_STOP_DONE, EVENT_BATTLE_FINISH,
+                                 EVENT_BATTLE_AUTOMATIC, EVENT_SKILL_FREEZE_START, EVENT_HERO_HEALTH, EVENT_HERO_DIE);
 
   static size_t ListenersOf(const auto&... events) { return (events.Count() + ...); }
 };

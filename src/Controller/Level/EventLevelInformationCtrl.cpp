@@ -5,6 +5,7 @@
 #include "Controller/Level/LevelCtrl.h"
 #include "Controller/Level/Records.h"
 #include "Data/LDataManager.h"
+#include "Data/NewAttempts.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "EnterMaterialDungeonProto.pb.h"
 #include "Excels/HeroTables.h"
@@ -39,6 +40,7 @@ class EventLevelInformationCtrl : public LevelCtrl {
     for (const int hero : level.RecommendHeroList) AddRecommendedHero(m_View.ScrollViewContent, hero);
     ShowTeam(m_View.Team, m_Level->Type);
     ShowAttempts();
+    Listen(EVENT_NEW_ATTEMPTS, [this] { CatchUp([this] { ShowAttempts(); }); });
     m_View.SweepFunction.SetActive(m_Stars > 0);
 
     OnTap(m_View.btnExit, [this] {
@@ -103,7 +105,7 @@ class EventLevelInformationCtrl : public LevelCtrl {
         });
   }
 
-  // A request whose answer was lost may have been served all the same, and no re-entry brings this progress.
+  // A request whose answer was lost may have been served all the same. No re-entry brings this progress, nor a new day.
   void CatchUp(std::function<void()> then) {
     Request(
         tutorial::LoadMaterialDungeonRequest(),

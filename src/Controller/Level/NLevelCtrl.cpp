@@ -7,6 +7,7 @@
 #include "Controller/Story/Records.h"
 #include "Controller/Story/StoryState.h"
 #include "Data/LDataManager.h"
+#include "Data/NewAttempts.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "Data/ReadRecord.h"
 #include "Excels/DefaultTable.h"
@@ -72,6 +73,9 @@ void NLevelCtrl::OnPostLoad() {
   Listen(EVENT_STARS_RESTORED, [this] {
     ShowLocks();
     if (m_Type != Materials) AddLevelChapter();
+  });
+  Listen(EVENT_NEW_ATTEMPTS, [this] {
+    if (m_Type == Materials) SetEventViewInfo();
   });
   ShowTab();
   if (m_Type == Materials)

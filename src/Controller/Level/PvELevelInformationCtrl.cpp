@@ -6,6 +6,7 @@
 #include "Controller/Level/Records.h"
 #include "Controller/POP/Records.h"
 #include "Data/LDataManager.h"
+#include "Data/NewAttempts.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "Data/TeamStore.h"
 #include "DungeonResetPKTimesProto.pb.h"
@@ -39,6 +40,7 @@ class PvELevelInformationCtrl : public LevelCtrl {
     ShowTeam(m_View.Team, m_Level->Type);
     ShowAttempts();
     Listen(EVENT_REENTERED, [this] { ShowAttempts(); });
+    Listen(EVENT_NEW_ATTEMPTS, [this] { ShowAttempts(); });
 
     LeaveOn(m_View.LeaveBut);
     OnTap(m_View.AdjustmentBut, [this] { PickTeam(); });

@@ -1,0 +1,5 @@
+#pragma once
+#include "EventSystem/Event.h"
+
+// Fired at the hour when attempts come back, once the player has those of the levels.
+inline const Event<> EVENT_NEW_ATTEMPTS{"New_Attempts"};
