@@ -65,8 +65,8 @@ void SetTime(const Growing& currency, int seconds) {
   // By the date: a paused fight and a sleeping machine have no ticks, and a fast fight has too many.
   Game().SetNamedTick(currency.Countdown, [&currency, due = host::Date() + seconds] {
     int& left = Player().*currency.Time;
-    if (left > 0) {
-      left = static_cast<int>(std::clamp<double>(due - host::Date(), 0, left));
+    if (const double ahead = due - host::Date(); left > 0 && ahead < left + 2) {  // else the clock was put back
+      left = static_cast<int>(std::clamp<double>(ahead, 0, left));
       return;
     }
     if (IsShownScene(UISessionID::BattleUI)) return;  // it is asked for when the fight is over

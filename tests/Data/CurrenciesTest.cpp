@@ -67,6 +67,10 @@ TEST_F(DataTest, CountdownsFollowTheDate) {
   host::MoveDate(10 * 3600.0);
   Advance(2);
   EXPECT_EQ(Waiting<tutorial::PushSinglePropertyRequest>(), 1);
+  Data.SetAxisTime(1000);
+  host::MoveDate(-10 * 3600.0);  // the clock is put back
+  Advance(2);
+  EXPECT_EQ(Waiting<tutorial::PushSinglePropertyRequest>(), 2);
 }
 
 TEST_F(DataTest, ScreensRegisterTicksAndTakeThemBack) {
