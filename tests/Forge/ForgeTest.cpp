@@ -102,7 +102,7 @@ TEST_F(PresetScreens, APlacedHeroIsExplainedASixthRefusedAndALongNameToo) {
 class ForgeScreens : public kit::WatchedPlayer {
  protected:
   // The first furnace for materials works at a blueprint of two hours and four tools.
-  void OpenWorking(int seconds) {
+  void Work(int seconds) {
     tutorial::SmeltGetInfoResponse answer;
     auto& slot = *answer.add_smeltlist();
     slot.set_smelttype(smelt::Materials);
@@ -111,6 +111,9 @@ class ForgeScreens : public kit::WatchedPlayer {
     slot.add_heroidlist(Data.GetSaveHeroData(1001)->id);
     slot.set_sconds(seconds);
     Answer<tutorial::SmeltGetInfoRequest>(answer);
+  }
+  void OpenWorking(int seconds) {
+    Work(seconds);
     Open(Forge);
   }
   void Choose(int blueprint) {
@@ -143,6 +146,17 @@ TEST_F(ForgeScreens, TheCountdownRestsWhileTheDialogAsksAndEndsInAFinishedSmelt)
   EXPECT_FALSE(On(Forge, Materials + "1/AccelerateBut").Visible());
   Tap(Forge, Materials + "1/AccomplishBut");
   EXPECT_THAT(Asked, ElementsAre(Wire<tutorial::SmeltGetRewardRequest>::Key));
+}
+
+TEST_F(ForgeScreens, AfterASleepTheServerTellsHowFarTheSmeltsAre) {
+  OpenWorking(4 * 3600);
+  Advance(100);
+  EXPECT_THAT(Asked, IsEmpty());
+  host::MoveDate(9 * 3600.0);
+  Work(0);
+  Advance(1.5);
+  EXPECT_THAT(Asked, ElementsAre(Wire<tutorial::SmeltGetInfoRequest>::Key));
+  EXPECT_TRUE(On(Forge, Materials + "1/AccomplishBut").Visible());
 }
 
 TEST_F(ForgeScreens, AfterALostAnswerTheFurnacesShowWhatTheServerDid) {

@@ -152,7 +152,9 @@ void ForgeCtrl::CountDown(Node row, Slot slot, int seconds) {
   const Node text = row.Find("State/Time");
   text.SetActive(true);
   text.SetText(SecondsToClock(seconds));
-  countdown.Timer.Repeat(host::Clock::Game, 0.04, 1, seconds + 1, [this, row, slot, text, &left = countdown.Left] {
+  const double end = host::Date() + seconds;
+  countdown.Timer.Repeat(host::Clock::Game, 0.04, 1, seconds + 1, [=, this, &left = countdown.Left] {
+    if (host::Date() + static_cast<double>(left) > end + 60) return Fetch();  // the machine has slept
     if (left == 0) return ShowFinished(row, slot);
     text.SetText(SecondsToClock(static_cast<double>(left--)));
   });
