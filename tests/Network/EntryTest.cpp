@@ -110,7 +110,8 @@ TEST_F(EntryTest, EachAreaHasItsOwnRoles) {
   Advance(1);
   Shot("login-areas");
   Press(Areas().Find("2"));
-  EXPECT_EQ(Logon("RegionChangeBut/RegionTxt").Text(), Areas().Find("2/RegionTxt").Text());
+  for (const char* row : {"RegionChangeBut", "RegionPanle/Card/CurServer_But"})
+    EXPECT_EQ(Logon(row).Find("RegionTxt").Text(), Areas().Find("2/RegionTxt").Text()) << row;
   Press(Logon("StartGameBut"));
   EXPECT_TRUE(Until([] { return Seen("HeroNamePanle"); }));
 }

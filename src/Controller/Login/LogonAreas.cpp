@@ -11,7 +11,7 @@ namespace {
 
 using host::Json;
 
-constexpr size_t RowsInSight = 7;
+constexpr size_t RowsInSight = 8;
 
 int Number(const Json& record, const char* name) { return std::atoi(host::TextOf(record, name).c_str()); }
 
@@ -50,7 +50,6 @@ void LogonCtrl::ShowAreas(const Json& areas) {
                   StateOf(host::TextOf(state, "serverStatus"))});
   }
   m_View.ScrollViewInfo.SetScrollOn(false, areas.size() > RowsInSight);
-  FillRow(m_View.CurServer_But, RegionName, m_RegionState);
   RequestNotices();
 }
 
@@ -86,8 +85,7 @@ void LogonCtrl::SelectArea(const Area& area) {
   host::socket::SetAddress(area.Address, area.Port);
   Region = area.Id;
   RegionName = area.Name;
-  m_RegionState = area.State;
-  FillRow(m_View.RegionChangeBut, area.Name, area.State);
+  for (const Node row : {m_View.RegionChangeBut, m_View.CurServer_But}) FillRow(row, area.Name, area.State);
   Game().SetLargeAreaInformation(area.Id, area.Name);
 }
 

@@ -69,7 +69,6 @@ class LogonCtrl : public Screen<LogonPanel> {
 
   int Region = 1;
   std::string RegionName, UserName, Password;
-  AreaState m_RegionState;
   LoginAnswer NewHeroData;      // whom the server logged in last
   bool OnRegisterBool = false;  // no account is logged in yet
   host::Timer SocketTimer;
