@@ -150,9 +150,14 @@ TEST_F(EntryTest, ARefusedAccountDoesNotReplaceTheWorkingOne) {
   StartGame();
   Register("alice", "secret");
   Press(Logon("AccountBut"));
-  Logon("RegisterPanle/Card/Password").SetInput("wrong");
+  const Node password = Logon("RegisterPanle/Card/Password");
+  Press(password);
+  host::TypeText("wrong");
   Press(Logon("RegisterPanle/Card/RightBut_2"));
   Advance(2);
+  for (int taps = 0; taps < 2; ++taps) Press(password), Advance(0.5);
+  host::TypeText("other");
+  EXPECT_EQ(password.Input(), "other") << "a refused one makes room";
   Press(Logon("RegisterPanle/RegisterPanle_BGBut"));
   Press(Logon("StartGameBut"));
   EXPECT_TRUE(Until([] { return Seen("HeroNamePanle"); }));

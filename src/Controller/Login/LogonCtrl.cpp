@@ -110,6 +110,7 @@ bool LogonCtrl::JianCeDengRu(const std::string& user, const std::string& passwor
 
 void LogonCtrl::Login(const std::string& user, const std::string& password,
                       std::function<void(const std::string&)> answered) {
+  m_View.Password.SetInput(password);  // if it is refused, typing replaces it, and a newcomer can register with it
   SendLogin({{"account", user}, {"password", password}}, "Pemmix", std::move(answered));
 }
 

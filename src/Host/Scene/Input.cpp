@@ -96,7 +96,7 @@ void InputPart::Paint(Painter& painter, const Shown& shown) const {
 }
 
 void Tap(Record& input) {
-  if (Focused() == &input) TakeSuggestion(input);
+  if (Focused() == &input && !input.Get<InputPart>()->secret) TakeSuggestion(input);  // nobody mends what he can't see
   Focus(&input);
 }
 void Focus(Record* input) {
