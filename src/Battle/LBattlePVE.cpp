@@ -74,6 +74,8 @@ void LBattlePVE::EndWave(bool won) {
     CloseLevelBattle(Enum_Result_Type::Failure);
   else if (m_Round >= m_MaxRound)
     CloseLevelBattle(Enum_Result_Type::Victory);
+  else if (GetOwnLiveNumber() == 0)
+    CloseLevelBattle(Enum_Result_Type::Failure);  // the last one fell right behind the last enemy
   else
     EVENT_CREATE_NEXT_BATTLE();
 }
@@ -156,6 +158,7 @@ void LBattlePVE::Finish(Enum_Result_Type result, const std::string& report) {
   data.enemyHeros = m_EnemyHeros;
   data.reportSteps = report;
   FillResult(data);
+  EVENT_BATTLE_RESULT_STATISTICS(data.damageReport, result == Enum_Result_Type::Victory, IsAgainstPlayers());
   const auto onResult = std::exchange(m_CallbackOnResult, nullptr);
   EventUnbind();
   if (onResult) host::Guard([&] { onResult(data); });

@@ -45,6 +45,7 @@ class LBattlePVE : public LBattleBase {
   virtual int GetBgImgId() const;
   virtual int GetBgMusicId() const;
   virtual Enum_Result_Type ResultOfQuit() const { return Enum_Result_Type::Failure; }
+  virtual bool IsAgainstPlayers() const { return false; }
   virtual void FillResult(BattleResultData& result) const;
 
   // A battle against teams from the server, one for each wave; own heroes from the first place on.

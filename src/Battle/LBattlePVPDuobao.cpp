@@ -24,9 +24,10 @@ void LBattlePVPDuobao::InitEmbattle() {
   EVENT_BATTLE_EMBATTLE_PVP_DUOBAO(MakeEmbattleInfo(ENUM_BattleMode::PVP_DUOBAO));
 }
 
+bool LBattlePVPDuobao::IsTower() const { return m_LevelTypeCfg->Id == static_cast<int>(LevelType::BetweenBlack); }
+
 Enum_Result_Type LBattlePVPDuobao::ResultOfQuit() const {
-  const bool isTower = m_LevelTypeCfg->Id == static_cast<int>(LevelType::BetweenBlack);
-  return isTower ? Enum_Result_Type::Reneging : Enum_Result_Type::Failure;
+  return IsTower() ? Enum_Result_Type::Reneging : Enum_Result_Type::Failure;
 }
 
 const HeroHPEnergy* LBattlePVPDuobao::GetHeroHPEnergyOnStart(int heroId, bool enemy) const {

@@ -19,9 +19,11 @@ class LBattlePVPDuobao : public LBattlePVE {
   void SetUpHero(LHeroBattle& hero) override;
   void OnHerosCreated(const CreateHeroInfo& request) override;
   Enum_Result_Type ResultOfQuit() const override;
+  bool IsAgainstPlayers() const override { return !IsTower(); }
   void FillResult(BattleResultData& result) const override;
 
  private:
+  bool IsTower() const;
   const HeroHPEnergy* GetHeroHPEnergyOnStart(int heroId, bool enemy) const;
   HPEnergyInfo GetHerosHPEnergy() const;
 

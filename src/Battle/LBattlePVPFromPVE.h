@@ -13,4 +13,5 @@ class LBattlePVPFromPVE : public LBattlePVE {
 
  protected:
   void InitEmbattle() override;
+  bool IsAgainstPlayers() const override { return true; }
 };

@@ -5,6 +5,7 @@
 #include "Excels/Table.h"
 #include "Field.h"
 #include "Kit/Altered.h"
+#include "Kit/Buffs.h"
 #include "Kit/Notes.h"
 
 namespace {
@@ -12,7 +13,8 @@ namespace {
 using namespace bullet_type;
 using namespace target_formula;
 
-constexpr int NotDie = 10013, NotRestore = 10079;  // buffs
+using Effect = Enum_Buff_Effect_Type;
+using kit::BuffOf;
 
 class Bullets : public FieldTest {
  protected:
@@ -64,7 +66,8 @@ TEST_F(Bullets, ShowAndRecordAllThatTheyDo) {
   row.Bullets = {{.ResID = 11, .DelayTime = 0.2}};
   row.BulletHitRes = 12;
   row.Voice_Hit = 13;
-  row.AddBuff = {{.ID = NotRestore, .Time = 9000, .BaseLv = 99}, {.ID = NotDie, .Time = 9000, .BaseLv = 0}};
+  row.AddBuff = {{.ID = BuffOf(Effect::NotRestore), .Time = 9000, .BaseLv = 99},
+                 {.ID = BuffOf(Effect::NotDie), .Time = 9000, .BaseLv = 0}};
   Notes notes;
   notes.Hear(EVENT_EFFECTS_CREATE, [](const EffectInfo& info) { return Notes::Words(info.resID, "on", info.posID); });
   notes.Hear(EVENT_HERO_HEALTH, [](const HeroHealthInfo& info) { return Notes::Words(info.points); });
@@ -191,8 +194,8 @@ TEST_F(Bullets, MultipliersLookAtTheTarget) {
     EXPECT_NEAR(lost(DoubleByTalent, 1000), damage, 1e-6);
   }
 
-  row.TypeParam4.Values = {Game().GetBuffConfigByID(NotRestore).Class};
-  for (const auto& [buff, damage] : {std::pair{NotDie, 10}, {NotRestore, 30}}) {
+  row.TypeParam4.Values = {Game().GetBuffConfigByID(BuffOf(Effect::NotRestore)).Class};
+  for (const auto& [buff, damage] : {std::pair{BuffOf(Effect::NotDie), 10}, {BuffOf(Effect::NotRestore), 30}}) {
     target.AddBuff(1, buff, 9000, 1, nullptr);
     EXPECT_NEAR(lost(DoubleByState, 1000), damage, 1e-6);
   }
@@ -216,14 +219,9 @@ TEST_F(Bullets, StolenEnergyIsWhatTheTargetHas) {
 }
 
 TEST_F(Bullets, LeaveOneBuffOnFriendsAndAnotherOnEnemies) {
-  const LBuffConfig* buffs[2] = {};
-  for (const LBuffConfig& buff : LDataManager::Instance().GetBuffTable()) {
-    if (buff.Effect == static_cast<int>(Enum_Buff_Effect_Type::NotDie)) buffs[0] = &buff;
-    if (buff.Effect == static_cast<int>(Enum_Buff_Effect_Type::Stone)) buffs[1] = &buff;
-  }
   row.AttackType = 3;
-  row.TypeParam4.OwnBuff = {{.ID = buffs[0]->Id, .Time = 9000, .BaseLv = 99}};
-  row.TypeParam4.EnemyBuff = {{.ID = buffs[1]->Id, .Time = 9000, .BaseLv = 99}};
+  row.TypeParam4.OwnBuff = {{.ID = BuffOf(Effect::NotDie), .Time = 9000, .BaseLv = 99}};
+  row.TypeParam4.EnemyBuff = {{.ID = BuffOf(Effect::Stone), .Time = 9000, .BaseLv = 99}};
   Fire(InjuryOrTreatment, Anyone);
   Fire(InjuryOrTreatment, AllOwn);
   Fire(InjuryOrTreatment, AllEnemies);
@@ -234,9 +232,7 @@ TEST_F(Bullets, LeaveOneBuffOnFriendsAndAnotherOnEnemies) {
 }
 
 TEST_F(Bullets, OfABurstShieldOnlyLeaveTheirBuffs) {
-  for (const LBuffConfig& buff : LDataManager::Instance().GetBuffTable())
-    if (buff.Effect == static_cast<int>(Enum_Buff_Effect_Type::NotRestore))
-      row.AddBuff = {{.ID = buff.Id, .Time = 9000, .BaseLv = 99}};
+  row.AddBuff = {{.ID = BuffOf(Effect::NotRestore), .Time = 9000, .BaseLv = 99}};
   Fire(ShieldExplosive);
   Advance(1);
   EXPECT_EQ(Lost(target), 0);

@@ -6,6 +6,7 @@
 #include "Excels/Table.h"
 #include "Host/Json.h"
 #include "Kit/Battle.h"
+#include "Kit/Buffs.h"
 #include "Kit/Kit.h"
 
 namespace {
@@ -69,10 +70,7 @@ class Levels : public Modes {
 
 TEST_F(Levels, EntranceBuffsReachTheirRows) {
   level.Enemys2ID = level.Enemys3ID = {0, 0, 0, 0, 0};
-  int buff = 0;
-  for (const LBuffConfig& row : LDataManager::Instance().GetBuffTable())
-    if (row.Effect == static_cast<int>(Enum_Buff_Effect_Type::NotRestore)) buff = row.Id;
-  ASSERT_NE(buff, 0);
+  const int buff = kit::BuffOf(Enum_Buff_Effect_Type::NotRestore);
   const struct {
     int target;
     std::set<int> places;
@@ -247,6 +245,21 @@ TEST_F(Modes, NobodyToFight) {
   outcome = RunBattle(1, Against(Expedition, {Team(5), {}, Team(5)}));
   ASSERT_TRUE(outcome.result);
   EXPECT_EQ(outcome.result->isWin, Enum_Result_Type::Victory);
+}
+
+TEST_F(Modes, TheEndTellsWhetherItWasWonAndAgainstWhom) {
+  std::vector<std::pair<bool, bool>> told;
+  const Listener listener =
+      EVENT_BATTLE_RESULT_STATISTICS.Add([&](const std::map<int, DamageStatistics>& totals, bool won, bool players) {
+        EXPECT_EQ(totals.empty(), !won);
+        told.emplace_back(won, players);
+      });
+  for (const int type : {Arena, Tower, Expedition, Snatch}) RunBattle(1, Against(type, {{}}));
+  BattleSetup lost = Against(Tower, {Team(5)});
+  lost.own.clear();
+  RunBattle(1, lost);
+  const std::pair players{true, true}, others{true, false}, defeat{false, false};
+  EXPECT_EQ(told, (std::vector{players, others, others, players, defeat}));
 }
 
 TEST_F(Modes, QuitsEndAtOnceAtAnyTime) {

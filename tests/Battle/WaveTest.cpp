@@ -3,6 +3,7 @@
 #include "Excels/SkillTables.h"
 #include "Excels/TextTables.h"
 #include "Kit/Battle.h"
+#include "Kit/Buffs.h"
 #include "Kit/Kit.h"
 #include "Kit/Notes.h"
 #include "Kit/Truce.h"
@@ -13,7 +14,6 @@ using kit::Notes;
 using testing::ElementsAre;
 
 constexpr int EnergyOnEntering = 1011;  // a set effect: 150
-constexpr int NotRestore = 10079;       // a buff
 
 // Three heroes against two waves of one monster each, on places 6 and 7. Nobody acts: the test deals the blows.
 class Waves : public kit::GameTest {
@@ -158,6 +158,15 @@ TEST_F(Waves, WhenBothSidesFallTheBattleIsLost) {
   EXPECT_EQ(UntilResult().isWin, Enum_Result_Type::Failure);
 }
 
+TEST_F(Waves, NoWaveBeginsWithoutAnOwnHero) {
+  Begin();
+  UntilFight();
+  Kill(6, 1);
+  Advance(0.7);
+  for (const int pos : {1, 2, 3}) Kill(pos, 0);
+  EXPECT_EQ(UntilResult().isWin, Enum_Result_Type::Failure);
+}
+
 TEST_F(Waves, TheKindOfLevelChoosesTheViewAndTheAutoMode) {
   const struct {
     LevelType type;
@@ -187,6 +196,7 @@ TEST_F(Waves, TheKindOfLevelChoosesTheViewAndTheAutoMode) {
 TEST_F(Waves, AnExpeditionBringsItsSceneAndItsBuffsToEveryWave) {
   enum { Own = 1, Enemy };
   const int appear = Game().GetHeroConfigByID(1003).AppearEffect_Own;
+  const int buff = kit::BuffOf(Enum_Buff_Effect_Type::NotRestore);
   const auto enemy = std::make_shared<const HeroRecord>(ToHeroRecord(kit::MakeHero(1003, 20)));
   std::vector<std::string> seen;
   const Listener listeners[] = {
@@ -199,7 +209,7 @@ TEST_F(Waves, AnExpeditionBringsItsSceneAndItsBuffsToEveryWave) {
   for (const auto& [target, buffed] : {std::pair{Own, "buff 1"}, {Enemy, "buff 6"}}) {
     LBattleZCFromPVE::Instance().InitData(Game().GetLevelTypeConfig(static_cast<int>(LevelType::ExpeditionaryCombat)),
                                           {1002}, {{enemy}, {enemy}}, OnResult(),
-                                          {.buffs = {{NotRestore, 1, target}}, .backgroundRes = 14, .music = 24});
+                                          {.buffs = {{buff, 1, target}}, .backgroundRes = 14, .music = 24});
     UntilFight();
     Kill(6, 1);
     UntilFight();

@@ -75,6 +75,7 @@ std::vector<LSkillConfig> Skills() {
       Trigger(skill::Queued, Event::BeHitRandom, Type::Auto, 1, 0, 100),
       Trigger(skill::Button, Event::SPFull, Type::Button, 2),
       lastStand,
+      Trigger(skill::Cocoon, Event::ZeroHealth, Type::Auto, 2),
       Trigger(skill::Clockwork, Event::DelayTime, Type::Auto, 1, 3, 5000, 3000),
       strong,
       pusher,

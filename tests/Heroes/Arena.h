@@ -27,6 +27,7 @@ enum Id {
   Queued,        // comes with each hit and waits for its turn
   Button,        // with a full gauge, by a tap
   LastStand,     // at zero health; the hero dies at its end
+  Cocoon,        // at zero health; the hero goes on
   Clockwork,     // after 5 s, then every 3 s, three times
   Strong,        // breaks A off
   Pusher,        // knocks A back by 1000 points

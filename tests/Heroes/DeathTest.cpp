@@ -80,6 +80,20 @@ TEST_F(Deaths, TheLastSkillEndsTheHeroButNotItsNextLife) {
   EXPECT_TRUE(hero.m_Die);
 }
 
+TEST_F(Deaths, ACocoonIsNoHelpToWhoIsEmptiedInIt) {
+  for (const bool isEmptied : {false, true}) {
+    LHeroBattle& hero = Put(1, Card({skill::A}, {skill::Cocoon}));
+    Put(6);
+    Start();
+    Kill(hero);
+    hero.AddHealth(400, false, 0);
+    if (isEmptied) Kill(hero);
+    EXPECT_FALSE(hero.m_Die);
+    Advance(1.6);
+    EXPECT_EQ(hero.m_Die, isEmptied);
+  }
+}
+
 TEST_F(Deaths, HitsOnTheDyingLeaveNoSkillsForTheNextLife) {
   LHeroBattle& hero = Put(1, Card({skill::A}, {skill::Interrupting}));
   Put(2, Card({}));  // the fight goes on

@@ -88,7 +88,10 @@ void LSkillManager::LoopSkill() {
 
   const LSkillConfig& next = Row(skill);
   MarkSkill(old, next);
-  if (old && Answers(*old, Enum_SkillTrigger_Event::ZeroHealth)) m_Master.SetNoDamageFlag(false);
+  if (old && Answers(*old, Enum_SkillTrigger_Event::ZeroHealth)) {
+    m_Master.SetNoDamageFlag(false);
+    if (m_Master.m_Health <= 0) return m_Master.ToDie();  // emptied again while it could not die
+  }
   const int cast = ++m_CastCount;
   m_CurrentSkill.emplace(next, m_Master.GetSkillLVBySkillID(skill), m_Master);
   if (Answers(next, Enum_SkillTrigger_Event::ZeroHealth)) m_Master.SetNoDamageFlag(true);
