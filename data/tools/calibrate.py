@@ -22,6 +22,7 @@ ELITE_AIMS = {'plain': 73, 'halfway': 56, 'last': 53}
 MATERIAL_AIM = 85
 LESSONS = {'10101': 99, '10102': 99, '10103': 99}  # the first lessons wait for a victory
 LESSON_MARGIN = 0.85  # and so that share is all
+NEWCOMERS = {'10104': 95, '10105': 95}  # nobody has told them of equipment yet
 ROUNDS = 10
 
 
@@ -57,7 +58,8 @@ def main():
             kind = 'plain' if not boss else 'last' if level + 1 not in levels else 'halfway'
             places.setdefault(place, (kind, []))[1].append(won)
         for place, (kind, won) in places.items():
-            aim = LESSONS.get(place) or {'1': STORY_AIMS, '2': ELITE_AIMS}.get(place[0], {}).get(kind, MATERIAL_AIM)
+            aims = {'1': STORY_AIMS, '2': ELITE_AIMS}.get(place[0], {})
+            aim = (LESSONS | NEWCOMERS).get(place) or aims.get(kind, MATERIAL_AIM)
             low, high = bounds.get(place, (0.2, 5.0))
             factor = factors.get(place, 1.0)
             if sum(won) / len(won) > aim:

@@ -342,6 +342,29 @@ TEST_F(Modes, ARevivedHeroGetsItsAurasBack) {
   CurrentBattle().LeaveBattle();
 }
 
+TEST_F(Modes, MoreMaximumHealthComesFilled) {
+  constexpr int WithAura = 1020;
+  BattleSetup setup = Against(Arena, {Team(60)});
+  setup.own = {MakeHero(WithAura, 60, 5), MakeHero(1002, 60, 5)};
+  int begun = 0;
+  const Listener listener = EVENT_BATTLE_START.Add([&](double) { ++begun; });
+  kit::BattleView view;
+  kit::StartBattle(setup, {});
+  for (int frame = 0; frame < 1000 && begun == 0; ++frame) host::NextFrame();
+  Advance(0.7);  // before the first blow
+  for (const int pos : {1, 2}) {
+    const LHeroBattle& hero = *CurrentBattle().GetHeroByPosID(pos);
+    EXPECT_GT(hero.m_Health, hero.m_CardCfg.HealthMax);
+    EXPECT_EQ(hero.m_Health, hero.GetAttribute(Enum_AttributeType::MaxHealth));
+  }
+  EVENT_BATTLE_STOP();
+  for (const int pos : {1, 2}) {
+    const LHeroBattle& hero = *CurrentBattle().GetHeroByPosID(pos);
+    EXPECT_EQ(hero.m_Health, hero.m_CardCfg.HealthMax);
+  }
+  CurrentBattle().LeaveBattle();
+}
+
 TEST_F(Modes, TimeRunsOutForHeroesThatCannotHurt) {
   BattleSetup setup = Against(Snatch, {Team(60)}, 60);
   for (auto* team : {&setup.own, &setup.enemies[0]})

@@ -43,12 +43,14 @@ void Measure(const LChapterConfig& chapter, int battles) {
     const LLevelConfig& level = LDataManager::Instance().GetLevelConfigByID(entry.Param);
     const int enemyLevel = EnemyLevel(level);
     const bool isLesson = level.Id <= 10103;  // for one who has grown nobody yet, and releases no ultimate
+    const bool isFirst = chapter.Id == 101;   // nobody has told the player of equipment yet
     const char* player = IsForAll(chapter, entry.ID) ? "ordinary" : "usual";
     kit::BattleSetup setup;
     setup.level = level.Id;
     setup.player.automatic = setup.player.taps = !isLesson;
     for (const int hero : Heroes(chapter, entry.ID)) {
-      setup.own.push_back(isLesson ? kit::MakeHero(hero, 1) : practice::UsualHero(hero, enemyLevel, hero, player));
+      setup.own.push_back(isFirst ? kit::MakeHero(hero, isLesson ? 1 : 3)
+                                  : practice::UsualHero(hero, enemyLevel, hero, player));
     }
     int wins = 0, stars = 0, timeouts = 0;
     double seconds = 0;

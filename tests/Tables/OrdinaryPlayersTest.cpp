@@ -10,7 +10,8 @@
 namespace {
 
 struct Case {
-  int Level, HeroLevel, Star, Quality, Pieces;
+  int Level, HeroLevel, Star, Quality;
+  int Pieces;  // 0 as they came
 };
 
 class OrdinaryPlayers : public kit::GameTest, public testing::WithParamInterface<Case> {
@@ -18,6 +19,7 @@ class OrdinaryPlayers : public kit::GameTest, public testing::WithParamInterface
   // His accessories are as he found them.
   static tutorial::Hero Grown(int id) {
     const Case& own = GetParam();
+    if (own.Pieces == 0) return kit::MakeHero(id, own.HeroLevel, own.Star, own.Quality);
     tutorial::Hero hero = kit::MakeHero(id, own.HeroLevel, own.Star, own.Quality);
     for (auto& piece : *hero.mutable_equiplist()) {
       const bool isAccessory = formula::IsAccessory(practice::RowOf<LEquipConfig>(piece.equipid()).Type);
@@ -44,9 +46,9 @@ TEST_P(OrdinaryPlayers, WinWithTheFirstFive) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, OrdinaryPlayers,
-                         testing::Values(Case{10105, 3, 1, 1, 1}, Case{10206, 5, 1, 1, 1}, Case{10306, 6, 1, 2, 2},
-                                         Case{10608, 25, 2, 5, 6}, Case{40101, 12, 1, 2, 3}, Case{40201, 12, 1, 2, 3},
-                                         Case{40401, 12, 1, 2, 3}),
+                         testing::Values(Case{10104, 3, 1, 1, 0}, Case{10105, 3, 1, 1, 0}, Case{10206, 5, 1, 1, 1},
+                                         Case{10306, 6, 1, 2, 2}, Case{10608, 25, 2, 5, 6}, Case{40101, 12, 1, 2, 3},
+                                         Case{40201, 12, 1, 2, 3}, Case{40401, 12, 1, 2, 3}),
                          [](const auto& info) { return "Level" + std::to_string(info.param.Level); });
 
 }  // namespace

@@ -58,6 +58,7 @@ class Buff:
     def __init__(self, key, effect, seconds, title, zh, en, params=(), **cells):
         self.key, self.effect, self.seconds, self.title = key, effect, seconds, title
         self.zh, self.en, self.params, self.cells = zh, en, params, cells
+        self.silent = False  # the words of the buff before it tell of this one
         # Friends always get theirs; a harmful one lands by the levels of skill and target.
         self.base_level = 99 if cells['Type'] == 1 else 4
 
@@ -98,6 +99,14 @@ def change(attribute, percent, seconds, grows=True, besides=('', ''), **cells):
         EffectParam3={'ID': number, **correction},
         **cells,
     )
+
+
+def more_life(percent, seconds):
+    """More maximum health, and the health to fill it."""
+    limit = change('life', percent, seconds, besides=('并恢复等量生命', ', filled at once'))
+    filling = mend(percent, 1)
+    filling.key, filling.silent = ('fill', percent), True
+    return limit, filling
 
 
 def stun(seconds):
@@ -147,14 +156,14 @@ def vanish(seconds):
 
 
 def mist(seconds):
-    """Neither deals nor takes physical damage; a friend's gift as well as a foe's."""
+    """Nothing physical reaches the holder, and its action bar stands still."""
     return good(
         'mist',
         14,
         seconds,
         ('雾化', 'Mist'),
-        '化为雾气，不受也不施物理攻击',
-        'mist form, which neither takes nor deals physical blows',
+        '化为雾气，不受物理攻击，但无法行动',
+        'mist form, safe from physical blows but unable to act',
         Class=207,
         BodyChange=4,
     )

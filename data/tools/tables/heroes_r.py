@@ -1,7 +1,7 @@
 """The heroes of rarity R: who they are and how they fight. Skills in order: ultimate, plain attack, special,
 trigger skill, aura, mastery."""
 
-from .buffs import burn, change, mend, mist, salve, shelter, shield, silence, steadfast, stun, venom
+from .buffs import burn, change, mend, mist, more_life, salve, shelter, shield, silence, steadfast, stun, venom
 from .hero import Hero, Look
 from .skills import (
     AURA,
@@ -240,7 +240,7 @@ HEROES = [
                 give('self', change('speed', 30, 8), change('attack', 25, 8)),
                 trigger=when_hurt(30),
             ),
-            Skill(AURA, '厚茧', 'Calluses', give('self', change('life', 15, WAVE))),
+            Skill(AURA, '厚茧', 'Calluses', give('self', *more_life(15, WAVE))),
             Skill(MASTERY, '敲了十年', 'Ten Years of Knocking', boosts=(1, 3)),
         ],
     ),

@@ -192,7 +192,7 @@ class SkillBook:
             BuffName=title,
             BuffDec=self.texts.add(f'TID_Buff_Dec_{buff_id}', buff.zh.format(*numbers), buff.en.format(*numbers)),
             Effect=buff.effect,
-            BuffGetText=title,
+            BuffGetText='' if buff.silent else title,
             BuffGetTextColor=1 if cells['Type'] == 1 else 2,
             **visuals,
             **cells,
@@ -272,6 +272,7 @@ class SkillBook:
         parts_zh, parts_en = [], []
 
         def phrases(buffs):
+            buffs = [buff for buff in buffs if not buff.silent]
             lasting = strike.cells['AttackType'] == 0 and all(buff.seconds > 300 for buff in buffs)
             buffs_zh, buffs_en = [], []
             for buff in buffs:
@@ -310,7 +311,7 @@ class SkillBook:
             ]
             if strike.cells['AttackType'] == 0 and strike.target not in OWN_SIDE:
                 what = ('削弱', 'Weakens')
-            titles = [buff.title for buff in strike.buffs]
+            titles = [buff.title for buff in strike.buffs if not buff.silent]
             zh.append('，'.join([f'{what[0]}{TARGETS[strike.target][2]}'] + [title[0] for title in titles]))
             effects = ', '.join(title[1] for title in titles)
             en.append(f'{what[1]} {TARGETS[strike.target][3]}' + (f': {effects}' if effects else ''))

@@ -156,6 +156,7 @@ void LHeroBattleBase::Correct(const LBuffConfig& buff, int lv, int sign) {
   AttributeCorrection& correction = m_CorrectAttribute[static_cast<size_t>(type)];
   Add(correction.Percent, sign * percent);
   Add(correction.Param, sign * (param.ParamBase + param.ParamAdd * (lv - 1)));
+  if (type == Enum_AttributeType::MaxHealth) m_Health = std::min(m_Health, GetAttribute(type));
   UpdateBuffIcons(type, GetAttribute(type), GetAttributeBase(type));
 }
 
