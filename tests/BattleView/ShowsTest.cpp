@@ -1,5 +1,6 @@
 #include "BattleView/ViewKit.h"
 #include "Host/Pointing.h"
+#include "Kit/Buffs.h"
 #include "Kit/Notes.h"
 #include "Kit/Truce.h"
 #include "Manager/BattleView/BattleBars.h"
@@ -12,7 +13,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using Hint = Enum_Battle_Hint_Type;
 
-constexpr int Stun = 10001, AshBall = 10087;
+constexpr int Stun = 10001;
 
 // What the view makes of each event, in a fight in which nobody acts.
 class FightShows : public BattleViewTest {
@@ -210,7 +211,7 @@ TEST_F(FightShows, AHeadRunsOnByItselfAndLeavesWithItsHero) {
   EXPECT_EQ(marks.ChildCount(), none);
 
   const Node head = slider.Find("Handle/IconForActionBar/Head");
-  Hero(2).AddBuff(6, AshBall, 1000, 1, nullptr);
+  Hero(2).AddBuff(6, kit::BuffOf(Enum_Buff_Effect_Type::ChangeSheep), 1000, 1, nullptr);
   EXPECT_FALSE(head.Active());
   const Node ball = marks.Children().back().Find("Head");  // in its place
   EXPECT_EQ(ball.Size(), head.Size());
