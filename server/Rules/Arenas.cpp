@@ -19,7 +19,7 @@ std::vector<const tutorial::Hero*> ArenaTeam(const PlayerState& player, const st
 }
 
 Rewards PayFight(Call& call, bool isWon) {
-  return call.Grant(AwardAt(isWon ? Constants().PVP_WinAward : Constants().PVP_FailAward, call.Role().level()));
+  return call.Grant(AwardAt(isWon ? WinAward : FailAward, call.Role().level()));
 }
 
 std::vector<int64_t> DuePayments(PaidDays paid, int hour) {

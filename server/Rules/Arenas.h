@@ -19,6 +19,8 @@ void DescribeRival(const PlayerState& rival, const std::vector<int64_t>& team, A
   for (const tutorial::Hero* hero : ArenaTeam(rival, team)) *answer.add_herolist() = *hero;
 }
 
+// What a fight pays.
+constexpr int WinAward = 120701, FailAward = 120702;
 Rewards PayFight(Call& call, bool isWon);
 
 // Up to which day somebody has had a daily payment.

@@ -340,15 +340,13 @@ struct LDefaultConfig {
   COLUMN(int, PVP_MatchBLimit);  // most steps of matching by difference B
   // below the top division: time after which matching turns to last season's players (s)
   COLUMN(int, PVP_BattleRobotTime_LowStage);
-  COLUMN(int, PVP_FailProtection);   // division threshold below which a lost fight costs no division
-  COLUMN(int, PVP_WinAddScore);      // honour correction of a win
-  COLUMN(int, PVP_WinBaseScore);     // base honour of a win
-  COLUMN(int, PVP_DoubleKillScore);  // extra honour of a win in a winning streak
-  COLUMN(int, PVP_FailCutScore);     // honour lost with a defeat
-  COLUMN(int, PVP_RankingNum);       // length of the arena ranking
-  COLUMN(int, PVP_BattleNote);       // arena battle records kept
-  COLUMN(int, PVP_WinAward);         // LAwardLevelConfig ids: what a fight in either arena pays
-  COLUMN(int, PVP_FailAward);
+  COLUMN(int, PVP_FailProtection);                    // division threshold below which a lost fight costs no division
+  COLUMN(int, PVP_WinAddScore);                       // honour correction of a win
+  COLUMN(int, PVP_WinBaseScore);                      // base honour of a win
+  COLUMN(int, PVP_DoubleKillScore);                   // extra honour of a win in a winning streak
+  COLUMN(int, PVP_FailCutScore);                      // honour lost with a defeat
+  COLUMN(int, PVP_RankingNum);                        // length of the arena ranking
+  COLUMN(int, PVP_BattleNote);                        // arena battle records kept
   COLUMN(std::vector<SkillTypeText>, SkillTypeName);  // entry n names skill type n
   COLUMN(int, MaxSkillPoint);                         // storage cap of skill points
   COLUMN(std::vector<SearchStage>, Treasure_SearchStage);

@@ -12,6 +12,7 @@
 #include "Excels/ShopTables.h"
 #include "Excels/TextTables.h"
 #include "Tables/TableRules.h"
+#include "server/Rules/Arenas.h"
 #include "server/Rules/Calendar.h"
 #include "server/Rules/Campaign.h"
 #include "server/Rules/Rewards.h"
@@ -103,7 +104,7 @@ class Yield {
   }
   void AddTrials() {
     const auto board = [](int type) { return OpensAt(type == 1 ? feature::CleanBoard : feature::Expedition); };
-    AddAward(Constants().PVP_WinAward, OpensAt(feature::Arena));
+    AddAward(practice::WinAward, OpensAt(feature::Arena));
     for (const LPVPRewardConfig& bounty : All<LPVPRewardConfig>()) AddAward(bounty.Award, OpensAt(feature::Arena));
     for (const LZCleanerEventConfig& event : All<LZCleanerEventConfig>())
       AddAward(event.EventAward, board(event.EventType));

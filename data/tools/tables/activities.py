@@ -151,8 +151,11 @@ class Activities:
                 'Pays with her own health to bring meteors down on <color=#ffea01>all enemies</color>.',
             ),
         }
+        # The row has the shown texts themselves, as a server would send them; the English stands beside the Chinese.
+        for column, words in cells.items():
+            self.texts.add(f'TID_Server_Draw_{column}', *words)
         self.tables.LActivityLianJinConfig.add(
             DRAW_POSTER,
             Hero=assets.picture(hero.id, 'figure'),
-            **{column: self.texts.add(f'TID_Event_Draw_{column}', *words) for column, words in cells.items()},
+            **{column: chinese for column, (chinese, _) in cells.items()},
         )

@@ -16,7 +16,7 @@ class Arenas:
         self._hunt()
 
     def _fights(self):
-        """What a win and a loss pay in both arenas; the constants name them."""
+        """What a win and a loss pay in both arenas, by the ids in server/Rules/Arenas.h."""
         self.rewards.add(120701, (200002, 20), (200001, 500))
         self.rewards.add(120702, (200002, 8), (200001, 200))
 

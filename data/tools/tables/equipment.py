@@ -50,7 +50,18 @@ FIRST_WEAPON = {
     101101: ((84, 14, 163), (177, 29, 343)),
     101102: ((317, 15, 169), (665, 31, 359)),
     101103: ((561, 8, 185), (1179, 17, 386)),
+    101104: ((826, 8, 190), (1735, 17, 398)),
 }
+
+# What the next star of a piece costs, from none on: gold, and the items with their counts. No screen raises stars yet.
+STAR_COSTS = [
+    (62500, {307000: 39, 307001: 18, 307002: 21}),
+    (75000, {307000: 41, 307001: 16, 307002: 16, 307003: 8}),
+    (87500, {307000: 43, 307001: 11, 307002: 9, 307003: 11, 307100: 11}),
+    (100000, {307000: 45, 307001: 18, 307002: 18, 307003: 9, 307100: 4}),
+    (120000, {307000: 47, 307001: 9, 307002: 13, 307003: 13, 307100: 13}),
+    (0, {}),
+]
 
 
 class Equipment:
@@ -138,14 +149,7 @@ class Equipment:
                 sign=TYPE_SIGNS[kind],
                 colour=('#4a90e2', '#e4572e', '#a465e0')[talent - 1],
             )
-        for star in range(5):
-            materials = None
-            if star < 4:
-                materials = [
-                    {'Item': 307000, 'Cost': 39 + 2 * star},
-                    {'Item': 307001, 'Cost': 18},
-                    {'Item': 307002, 'Cost': 16},
-                ]
+        for star, (gold, materials) in enumerate(STAR_COSTS):
             self.tables.LEquipStarConfig.add(
                 piece * 100 + star,
                 equip_id=piece,
@@ -153,9 +157,9 @@ class Equipment:
                 AttributeStar=0.25 * star,
                 EquipName=name,
                 icon=icon,
-                NeedLevel=1 if star < 4 else 0,
-                Cost=(62500, 75000, 87500, 100000, 0)[star],
-                cost_list=materials,
+                NeedLevel=int(gold > 0),
+                Cost=gold,
+                cost_list=[{'Item': item, 'Cost': count} for item, count in materials.items()],
             )
 
     def _costs(self):

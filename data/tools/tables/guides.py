@@ -30,9 +30,9 @@ ANCHORS = {
         **{1000000 + level: f'ScrollViewInfo/Content/{level}' for level in (*range(10101, 10106), 10205, 20101)},
     },
     'NormalRoot/LevelInformation': {
-        300: 'TopPanle/LeaveBut',
         302: 'Team/AdjustmentBut',
         303: 'DeterminePanle/BtnBG/ChallengeBut',
+        300: 'TopPanle/LeaveBut',
         310: 'Evaluate',
         311: 'Rewards',
     },
@@ -155,6 +155,6 @@ def write(tables):
         screens = starts(rows[0].cells)
         offer = dict(OpenSystemText=f'TID_Guide_Offer_{guide}', OpenSystemIcon=START_ICON, HousekeeperGuild=int(not screens))
         add(guide, f'LGuideOpen_{name}', rows, Type=1, OpenLevel=level, **offer, **rules, **screens)
-    paths = {anchor: f'UILayer/{root}/{path}' for root, below in ANCHORS.items() for anchor, path in below.items()}
-    for anchor in sorted(paths):
-        tables.LButtonManageConfig.add(anchor, Button=paths[anchor])
+    for root, below in ANCHORS.items():
+        for anchor, path in below.items():
+            tables.LButtonManageConfig.add(anchor, Button=f'UILayer/{root}/{path}')

@@ -170,6 +170,7 @@ class Levels:
             self.tables.LAwardBoxConfig.add(box_id, AwardList=self._box(number, box, elite), DropID=box_id)
             boxes.append({'ID': box, 'Star': count * box, 'Award': box_id})
         following = chapter_id + 1 if number < len(CHAPTERS) else 0
+        tonic = self._drops(number, False, False)[0]
         self.tables.LChapterConfig.add(
             chapter_id,
             Type=2 if elite else 1,
@@ -185,7 +186,7 @@ class Levels:
             LevelList=entries,
             StarBox=boxes,
             TitleBG=title,
-            ItemList=self._drops(number, False, elite)[:2],
+            ItemList=[tonic, tonic + 1],
         )
 
     def _waves(self, number, level_id, chapter, level, boss):

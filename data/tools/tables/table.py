@@ -34,9 +34,10 @@ class Column:
 
     def __init__(self, line):
         line, _, self.remark = line.partition(' # ')
-        self.name, self.type, shape = line.split(' ', 2)
-        self.optional = self.type.endswith('?')
-        self.type = self.type.rstrip('?')
+        self.name, word, shape = line.split(' ', 2)
+        self.optional = word.endswith('?')
+        self.word = word.rstrip('?')  # as the table's head has it
+        self.type = self.word.lower()
         self.shape = _parse_shape(shape)
         self.note = shape if shape != 'n' and shape != 'any' else ''
         self.note = ' '.join(part for part in (self.note, self.remark) if part)
@@ -108,7 +109,7 @@ class Table:
         key_type = 'string' if any(isinstance(key, str) for key in self.rows) else 'int'
         lines = []
         heads = [(self.first_key, key_type, 'key'), ('Id', key_type, 'key')]
-        heads += [(c.name, c.type, c.note) for c in self.columns]
+        heads += [(c.name, c.word, c.note) for c in self.columns]
         for name, type_word, note in heads:
             name = f'{name:<33}' if len(name) < 33 else name + '   '
             lines.append(f'-- {name}{type_word:<33}{note}'.rstrip())
