@@ -22,9 +22,9 @@ namespace {
 using practice::Goods;
 
 constexpr int Never = INT_MAX, MaterialDungeon = 4;
-constexpr int Rest = 500, Events = 1000, Missions = 1001;  // sources without a feature of their own
-constexpr int Daily = 1;                                   // type of mission
-constexpr int HuntForGold = 1;                             // the hub starts no other kind
+constexpr int Rest = 500, Missions = 1001;  // sources without a feature of their own
+constexpr int Daily = 1;                    // type of mission
+constexpr int HuntForGold = 1;              // the hub starts no other kind
 constexpr int BossLevel = 20;
 
 const LDefaultConfig& Constants() { return Need<LDefaultConfig>(1, "the constants"); }
@@ -53,7 +53,7 @@ class Yield {
       for (const RobTarget& kind : Constants().Treasure_RobUnLock) Add(kind.ItemID, std::max(opens, kind.UnLock));
     if (way.Id == Rest)
       for (const int item : {item::Energy, item::ActionPower, item::Vigour, item::Axis}) Add(item, opens);
-    if (way.Id == Events) AddEvents(OpensAt(feature::Events));
+    if (way.LinkID == feature::Events) AddEvents(opens);
     if (way.Id == Missions)
       for (const LMissionConfig& mission : All<LMissionConfig>())
         AddAward(mission.Award, OpensAt(mission.MissionType == Daily ? feature::DailyMissions : feature::Achievements));
