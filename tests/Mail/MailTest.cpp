@@ -95,15 +95,15 @@ TEST_F(MailTest, WhatWasTakenWhileTheLineWasCutIsKnownAfterwards) {
   ASSERT_TRUE(UntilShown(Mission));
   const auto daily = [] { return On(Mission, "DailyScroll View/Viewport/Content"); };
   EXPECT_TRUE(On(Mission, "DailyBut/Dot").Visible());
-  EXPECT_EQ(Names(daily()).front(), "1012");
-  PressIntoCut<tutorial::MissionTakeRewardRequest>(daily().Find("1012/ReceiveBut"));
+  EXPECT_EQ(Names(daily()).front(), "1104");
+  PressIntoCut<tutorial::MissionTakeRewardRequest>(daily().Find("1104/ReceiveBut"));
   EXPECT_EQ(Game().GetGold(), gold + 5000);
   EXPECT_EQ(Game().GetItemCount(Amber), amber + 2);
   EXPECT_THAT(guide->Heard, ElementsAre(Finish::MailTaken, Finish::MissionTaken));
   SetGuide(std::make_shared<Guide>());
   EXPECT_FALSE(On(Mission, "DailyBut/Dot").Visible());
-  EXPECT_EQ(Names(daily()).back(), "1012");
-  EXPECT_TRUE(daily().Find("1012/Mask").Visible());
+  EXPECT_EQ(Names(daily()).back(), "1104");
+  EXPECT_TRUE(daily().Find("1104/Mask").Visible());
 }
 
 TEST_F(MailTest, TheMissionsShowTheirOwnCurrenciesAgainAfterTheShop) {

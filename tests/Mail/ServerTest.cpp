@@ -66,7 +66,7 @@ TEST_F(MailServer, AnAttachmentWithoutRoomStaysInItsMail) {
 }
 
 TEST_F(MailServer, ADailyMissionPaysOnceADay) {
-  constexpr int Shopping = 1012;
+  constexpr int Shopping = 1104;
   constexpr int Amber = 300007;
   const auto shop = [](Call& call) { Did(call, Deed::ShopPurchase); };
   const int64_t amber = Count(Amber);

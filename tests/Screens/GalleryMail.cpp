@@ -38,7 +38,7 @@ void Talk() {
 }
 
 void ClaimOne() {
-  Tap("DailyScroll View/Viewport/Content/1012/ReceiveBut");
+  Tap("DailyScroll View/Viewport/Content/1104/ReceiveBut");
   Tap(UISessionID::AwardBox, "BGBut/Tips");
   TheUI().Return(UISessionID::Mission)->View().Root.Find("DailyScroll View").SetScrollPos({0, 2000});
 }

@@ -6,16 +6,16 @@ from .equipment import UNLOCKED_AT
 DAILY = [
     # goal, need, names, award
     (1, 5, '出门走走', 'Out and About', '通过5次主线关卡', 'Clear main levels 5 times', [(200001, 1200), (201003, 30)]),
-    (2, 2, '走点弯路', 'The Hard Way', '通过2次精英关卡', 'Clear elite levels twice', [(300007, 3), (302001, 5)]),
     (4, 3, '喂饱他们', 'Feeding Time', '给英雄升级3次', 'Raise heroes’ levels 3 times', [(302000, 10)]),
     (5, 3, '课后练习', 'Homework', '提升技能3次', 'Raise skills 3 times', [(201003, 50)]),
     (6, 3, '叮叮当当', 'Clink, Clank', '强化装备3次', 'Strengthen equipment 3 times', [(300001, 8)]),
     (7, 1, '冒个泡', 'A Bubble or Two', '炼金1次', 'Brew once', [(301014, 1)]),
     (11, 120, '精力充沛', 'Full of Energy', '消耗120点机能', 'Spend 120 energy', [(200000, 20), (201005, 500)]),
-    (12, 1, '逛一逛', 'Window Shopping', '在商店购买1次', 'Buy something in a shop', [(300007, 2)]),
 ]
 # Those of features that open later: the feature, and the same.
 LATER = [
+    (9, 12, 1, '逛一逛', 'Window Shopping', '在商店购买1次', 'Buy something in a shop', [(300007, 2)]),
+    (54, 2, 2, '走点弯路', 'The Hard Way', '通过2次精英关卡', 'Clear elite levels twice', [(300007, 3), (302001, 5)]),
     (18, 8, 3, '切磋', 'A Friendly Match', '在天梯竞技场战斗3次', 'Fight 3 times on the ladder', [(200002, 60)]),
     (14, 3, 2, '搬运工', 'Porter', '挑战2次材料副本', 'Fight in material dungeons twice', [(300001, 10), (303000, 3)]),
     (19, 10, 1, '狩猎人', 'Treasure Hunter', '派出1支狩猎队', 'Send out a hunting team', [(300004, 2)]),
