@@ -5,6 +5,7 @@
 #include <utility>
 #include <vector>
 
+#include "Common/TimeText.h"
 #include "Excels/ActivityTables.h"
 #include "Excels/LevelTables.h"
 #include "WorldBossContributionRankProto.pb.h"
@@ -145,7 +146,7 @@ void PayPlaces(Call& call, Contest contest, BossBoard& board) {
   for (auto& [role, entry] : entries) {
     if (std::exchange(entry.IsPaid, true)) continue;
     const int place = ranking.Find(role).value().rank();
-    const std::string words = mail + "_Content;" + std::to_string(entry.Damage) + ";" + std::to_string(place);
+    const std::string words = mail + "_Content;" + IntToText(entry.Damage) + ";" + std::to_string(place);
     for (const auto& bracket : LoadTable<LActivityBossAwardConfig>())
       if (bracket.AwardType == contest && bracket.Ranking.Holds(place))
         PostMail(call.Other(role), {mail + "_Title", words, {bracket.AwardList.begin(), bracket.AwardList.end()}});

@@ -111,8 +111,8 @@ RULES = {
             (('匹配', 'Matching'), ('与实力相近的对手战斗。', 'You meet rivals of similar strength.')),
             (('荣誉', 'Honour'), ('胜利获得荣誉，失败失去荣誉。', 'Wins earn honour, losses cost some.')),
             (('连胜', 'Streaks'), ('连胜有额外荣誉。', 'Winning streaks earn extra honour.')),
-            (('每日奖励', 'Daily rewards'), ('每天22点按磁极发放，巅峰按名次。', 'Rewards are paid daily at 22:00: by division, at the peak by rank.')),
-            (('赛季', 'Season'), ('赛季结束时也按磁极发放，巅峰按名次。', 'Season rewards are paid in the same way when a season ends.')),
+            (('每日奖励', 'Daily rewards'), ('每天22点按磁极发放奖励，巅峰按名次。', 'Rewards are paid daily at 22:00: by division, at the peak by rank.')),
+            (('赛季', 'Season'), ('赛季结束时也按磁极发放奖励，巅峰按名次。', 'Season rewards are paid in the same way when a season ends.')),
         ],
     ),
     3: (
