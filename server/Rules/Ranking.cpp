@@ -2,9 +2,11 @@
 
 #include <algorithm>
 #include <functional>
+#include <tuple>
 #include <utility>
 
 #include "server/Rules/Growth.h"
+#include "server/Rules/Robots.h"
 
 namespace practice {
 
@@ -15,10 +17,11 @@ void Ranking::Add(const PlayerState& player, int64_t value, const std::vector<co
 }
 
 void Ranking::Add(tutorial::RankInfo row, int64_t value) {
-  const auto behind = std::ranges::upper_bound(m_Places, std::pair(-value, row.roleid()), {}, [](const Place& place) {
-    return std::pair(-place.Value, place.Row.roleid());
-  });
-  m_Places.insert(behind, {value, std::move(row)});
+  const auto order = [](const Place& place) {
+    return std::tuple(-place.Value, IsRobot(place.Row.roleid()), place.Row.roleid());
+  };
+  Place place = {value, std::move(row)};
+  m_Places.insert(std::ranges::upper_bound(m_Places, order(place), {}, order), std::move(place));
 }
 
 tutorial::RankInfo Ranking::Numbered(size_t index) const {

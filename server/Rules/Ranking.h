@@ -7,7 +7,8 @@
 
 namespace practice {
 
-// Players, real and made-up, in the order of a value: the highest first, equal ones by id.
+// Players, real and made-up, in the order of a value: the highest first. Among equals the real ones lead, then the
+// lower id.
 class Ranking {
  public:
   using Rows = google::protobuf::RepeatedPtrField<tutorial::RankInfo>;

@@ -45,13 +45,13 @@ std::vector<tutorial::Hero> MakeHeroes(uint64_t seed, int level, size_t count) {
   return heroes;
 }
 
-// Every level up to the one at which the player stands, most of them with all stars.
-void PlayCampaign(PlayerState& robot, Dice& dice) {
-  int levels = robot.player().level() * 2;
+// Every level of a track up to the one at which the player stands, most of them with all stars.
+void PlayCampaign(int type, int level, Dice& dice, tutorial::PveInfo& track) {
+  int levels = level * 3 / 2;
   for (const LChapterConfig& chapter : LoadTable<LChapterConfig>()) {
-    if (chapter.Type != campaign::Main) continue;
+    if (chapter.Type != type) continue;
     for (size_t place = 1; place <= chapter.LevelList.size() && levels > 0; ++place, --levels) {
-      auto& dungeon = *robot.mutable_pvenormalinfo()->add_dungeons();
+      auto& dungeon = *track.add_dungeons();
       dungeon.set_chapterid(chapter.Id);
       dungeon.set_dungeonid(static_cast<int>(place));
       dungeon.set_flag(std::min(3, dice.Roll(2, 5)));
@@ -100,7 +100,8 @@ PlayerState MakeRobot(uint64_t seed, int level) {
   player.set_level(level);
   player.set_viplevel(std::max(0, dice.Roll(-4, 6)));
   player.set_headportrait(robot.herolist(0).heroid());
-  PlayCampaign(robot, dice);
+  PlayCampaign(campaign::Main, level, dice, *robot.mutable_pvenormalinfo());
+  PlayCampaign(campaign::Elite, level, dice, *robot.mutable_pveeliteinfo());
   return robot;
 }
 

@@ -253,5 +253,20 @@ TEST_F(PlayersTest, RankingsHoldRealAndMadeUpPlayersInOrder) {
       EXPECT_TRUE(row.roleid() != Role() || row.rankvalue() == ranking.myvalue());
     }
     EXPECT_TRUE(type != 11 || ranking.rankdata(0).nickname() == "晨星");
+    constexpr int AllOfTheStory = 3 * 88;
+    EXPECT_TRUE(type != 1 || ranking.rankdata(0).rankvalue() > AllOfTheStory)
+        << "rivals have stars of elite levels, too";
   }
+}
+
+TEST_F(PlayersTest, WhoDrawsLevelWithMadeUpPlayersStandsBeforeThem) {
+  Ranking ranking;
+  for (const int64_t role : {int64_t{7}, FirstRole + 1, int64_t{3}, FirstRole}) {
+    tutorial::RankInfo row;
+    row.set_roleid(role);
+    ranking.Add(row, 10);
+  }
+  std::vector<int64_t> roles;
+  for (const tutorial::RankInfo& row : ranking.Top(4)) roles.push_back(row.roleid());
+  EXPECT_THAT(roles, ElementsAre(FirstRole, FirstRole + 1, 3, 7));
 }
