@@ -61,12 +61,21 @@ void ListActivities(Call& call, const tutorial::ActivityListGetRequest&, tutoria
   answer.set_currentdate(DateText(Now()));
 }
 
+void Notify(Call& call, int activity) {
+  tutorial::ActivityNoticeResponse notice;
+  notice.set_activitytype(activity);
+  notice.set_activityid(activity);
+  call.Push(notice);
+}
+
 // A notice has the client fetch that activity and the whole list, so one is enough however much is new. It names the
-// points event if it can, since that one's dot is read from its details.
+// points event if it can, since that one's dot is read from its details. A new day also has another world boss, of whom
+// a page that is open would not hear.
 void TellNews(Call& call) {
   ActivityNews& known = call.Me.Get<ActivityNews>();
   if (known.Listed.empty()) return;  // he has yet to ask
   ActivityNews news;
+  const bool isNewDay = known.Day != news.Day;  // which renews some and ends others
   int named = 0;
   for (const Activity& activity : Calendar()) {
     if (!IsListed(call, activity)) continue;
@@ -75,17 +84,14 @@ void TellNews(Call& call) {
     entry.set_activityid(id);
     CompleteListing(call, activity.Type, entry);
     news.Note(entry);
-    const bool isNew = known.Day != news.Day ||  // which renews some and ends others
-                       !known.Listed.contains(id) || (news.Lit.contains(id) && !known.Lit.contains(id));
+    const bool isNew = isNewDay || !known.Listed.contains(id) || (news.Lit.contains(id) && !known.Lit.contains(id));
     if (isNew && (!named || activity.Type == ENUM_Event::ActivityEnergyReward)) named = id;
   }
   news.IsAwaited = named || known.IsAwaited;
   known = news;
-  if (!named) return;
-  tutorial::ActivityNoticeResponse notice;
-  notice.set_activitytype(named);
-  notice.set_activityid(named);
-  call.Push(notice);
+  if (named) Notify(call, named);
+  constexpr int Boss = static_cast<int>(ENUM_Event::ActivityWorldBoss1);
+  if (isNewDay && named != Boss && news.Listed.contains(Boss)) Notify(call, Boss);
 }
 
 // The notice was lost with the line. No day has that number, so all is news again.

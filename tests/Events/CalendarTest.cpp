@@ -303,9 +303,9 @@ TEST_F(CalendarTest, OneNoticeTellsOfANewDotOrEntry) {
   EXPECT_THAT(Notices(), ElementsAre(17));
   GoTo(17, 23);
   Ask(HeartBeatRequest());
-  GoTo(18, 0);  // the seven days are over
+  GoTo(18, 0);  // the seven days are over, and another world boss has come
   Ask(HeartBeatRequest());
-  EXPECT_THAT(Notices(), ElementsAre(18));
+  EXPECT_THAT(Notices(), ElementsAre(18, 3));
   Ask(HeartBeatRequest());
   EXPECT_THAT(Notices(), IsEmpty());
 }

@@ -1,4 +1,6 @@
 // The world boss as a player meets it.
+#include <set>
+
 #include "Battle/LBattlePVE.h"
 #include "Common/TimeText.h"
 #include "Data/TeamStore.h"
@@ -120,6 +122,25 @@ TEST_F(BossEvening, NoFightWithoutATeamOrATry) {
   PressOn(WorldBoss, "Frame/FightBut");
   EXPECT_TRUE(Toasts("TID_Tips_WorldBoss_NoTries"));
   EXPECT_EQ(Sent<tutorial::WorldBossPKRequest>(), 5);
+}
+
+TEST_F(BossEvening, WhoStaysOvernightMeetsTheNextBossWithFreshTries) {
+  EnterStrong(40);
+  std::set<std::string> bosses;
+  for (const bool onThePage : {true, false}) {
+    for (int tries = 0; tries < 5; ++tries) AskServer(tutorial::WorldBossPKRequest());
+    Advance(2);
+    OpenEventPage();
+    if (!onThePage) OpenBoss();
+    practice::SetNow(practice::Now() + practice::Day);
+    Advance(30);
+    if (onThePage) OpenBoss();
+    EXPECT_EQ(Tries(), "5/5");
+    bosses.insert(On(WorldBoss, "Frame/Boss/Name").Text());
+    PressOn(WorldBoss, "BGBut/Text");
+    PressOn(ActivityByWorldBoss, "Frame/LeaveBut");
+  }
+  EXPECT_EQ(bosses.size(), 2);
 }
 
 TEST_F(BossEvening, ASkillIsExplainedWhileItIsHeld) {

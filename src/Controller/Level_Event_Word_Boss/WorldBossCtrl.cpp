@@ -63,19 +63,15 @@ class WorldBossCtrl : public TeamScreen<WorldBossPanel> {
   using TeamScreen::TeamScreen;
 
   void OnPostLoad() override {
-    const WorldBossRecord week = Game().GetWordBoss() ? *Game().GetWordBoss() : WorldBossRecord{};
-    const auto today = std::ranges::find(week.worldBossInfoList, week.weekDay, &WorldBossInfo::openTime);
-    if (today == week.worldBossInfoList.end()) {
+    GateOpening([this] { ReportReady(); });
+    BindButtons();
+    SetCorp();
+    Listen(EVENT_DATA_UPDATE, [this] { ShowToday(); });  // the next day has another boss
+    if (!ShowToday()) {
       ShowEventPage();
       return Close();
     }
-    m_Level = today->dungenoId;
-    GateOpening([this] { ReportReady(); });
-    BindButtons();
-    ShowNumbers();
     OfferLesson(Trigger::Lesson);
-    SetBossInfo(Game().GetLMonsterConfigByID(today->bossInfo));
-    SetCorp();
   }
 
  private:
@@ -106,6 +102,16 @@ class WorldBossCtrl : public TeamScreen<WorldBossPanel> {
     });
   }
 
+  bool ShowToday() {  // false: there is no boss
+    const WorldBossRecord week = Game().GetWordBoss() ? *Game().GetWordBoss() : WorldBossRecord{};
+    const auto today = std::ranges::find(week.worldBossInfoList, week.weekDay, &WorldBossInfo::openTime);
+    if (today == week.worldBossInfoList.end()) return false;
+    m_Level = today->dungenoId;
+    ShowNumbers();
+    SetBossInfo(Game().GetLMonsterConfigByID(today->bossInfo));
+    return true;
+  }
+
   void ShowNumbers() {
     const WorldBossRecord& week = *Game().GetWordBoss();
     m_Tries = week.pkTimes;
@@ -118,6 +124,7 @@ class WorldBossCtrl : public TeamScreen<WorldBossPanel> {
     m_View.Name.SetText(Tid(boss.Name));
     m_View.Des.SetText(Tid(boss.Description2));
     SetSprite(m_View.Head, boss.BossIcon);
+    for (const Node slot : m_View.Skills.Children()) slot.SetActive(false);
     int shown = 0;
     for (const int skill : boss.SkillListEnemy) {
       const int icon = Game().GetSkillUpgradeConfigByID(skill).SkillIcon;
