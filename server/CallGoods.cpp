@@ -109,23 +109,26 @@ void Call::SetAmount(int properType, int64_t count) {
 int Call::Regenerate(int properType) {
   const Regeneration rule = RegenerationOf(properType, Role());
   if (rule.Interval <= 0) return 0;
-  // The moment of the last portion counts only while the currency is below its cap.
+  // The moment of the last portion, while the currency is below its cap.
   host::Json& since = Me.Notes()["regeneration"][std::to_string(properType)];
   auto& role = Role();
   const auto* field = role.GetDescriptor()->FindFieldByNumber(FieldOf(properType));
   const int64_t held = role.GetReflection()->GetInt32(role, field), now = Now();
-  if (held >= rule.Cap || !since.is_number() || since.get<int64_t>() > now) {
-    since = now;
-    return held >= rule.Cap ? 0 : static_cast<int>(rule.Interval);
-  }
+  const auto fill = [&] {
+    since = host::Json();
+    return 0;
+  };
+  if (held >= rule.Cap) return fill();
+  if (!since.is_number() || since.get<int64_t>() > now) since = now;
   const int64_t portions = (now - since.get<int64_t>()) / rule.Interval;
   const int64_t count = std::min(rule.Cap, held + portions * rule.Portion);
   if (count != held) {
     role.GetReflection()->SetInt32(&role, field, static_cast<int32_t>(count));
     m_Currencies.insert(properType);
   }
-  since = count >= rule.Cap ? now : since.get<int64_t>() + portions * rule.Interval;
-  return count >= rule.Cap ? 0 : static_cast<int>(since.get<int64_t>() + rule.Interval - now);
+  if (count >= rule.Cap) return fill();
+  since = since.get<int64_t>() + portions * rule.Interval;
+  return static_cast<int>(since.get<int64_t>() + rule.Interval - now);
 }
 
 void Call::FillCurrency(int properType, tutorial::PushSinglePropertyResponse& push) {

@@ -120,6 +120,16 @@ TEST_F(GroundTest, AHeartbeatTellsOfGrownSkillPoints) {
   EXPECT_GT(pushes[0].count(), 0);
 }
 
+TEST_F(GroundTest, NothingIsWrittenWhileAPlayerWithFullCurrenciesIdles) {
+  const auto notes = [this] {
+    SetNow(Now() + 10);
+    Ask(tutorial::HeartBeatRequest());
+    return m_Store.Load(m_Role, "notes");
+  };
+  const std::string before = notes();
+  EXPECT_EQ(notes(), before);
+}
+
 TEST_F(GroundTest, DeedsAreCountedByDayWeekAndInAll) {
   const auto draw = [&](const Date& date, int count) {
     SetNow(MomentOf(date));
