@@ -150,6 +150,7 @@ TEST_F(BossServer, TheDaysRewardIsMailedOnceAlsoForAFightThatEndsLate) {
   EXPECT_TRUE(BossMail().empty());
   SetTime(Wednesday, 22);
   EXPECT_THAT(BossMail(), ElementsAre(Pays(1)));
+  EXPECT_THAT(BossMail().at(0).Content, testing::MatchesRegex("TID_Mail_BossDay_Content;[0-9]+,[0-9,]+;1"));
   m_Role = late;
   EXPECT_EQ(Settle(1).Code, Done);
   EXPECT_THAT(BossMail(), ElementsAre(Pays(5)));  // behind all robots
