@@ -25,6 +25,12 @@ class FightShows : public BattleViewTest {
   static LHeroBattle& Hero(int pos) { return *CurrentBattle().GetHeroByPosID(pos); }
   static Node Scene(const std::string& path) { return Find("BattleCanvas/BattleScene/" + path); }
   static Node Control(const std::string& path) { return Hud("Panel/Panel_Middle/" + path); }
+  static std::string SpeedLabel() {
+    std::string labels;
+    for (const Node look : Control("Speed/State_Open").Children())
+      if (look.Opacity() > 0) labels += look.Find("Text").Text();
+    return labels;
+  }
 
   std::string toast;
 
@@ -88,7 +94,8 @@ TEST_F(FightShows, TextsAtTheEdgesStayOnTheScreen) {
 TEST_F(FightShows, TheDamageThatABossHasTaken) {
   Fight(80001);
   for (const auto& [pos, points] : {std::pair{6, -120.5}, {7, -85.5}, {1, -50}, {6, 30}})
-    EVENT_HERO_HEALTH_TEXT({.posID = pos, .points = points});
+    EVENT_HERO_HEALTH({.posID = pos, .points = points});
+  EVENT_HERO_HEALTH_TEXT({.posID = 6, .points = -120.5});  // floats up a moment later
   EXPECT_EQ(Hud("Panel/Panel_TopWorldBoss/TotalDamage/Value").Text(), "206");
   EXPECT_TRUE(Hud("Panel/Panel_TopWorldBoss").Active());
 }
@@ -238,20 +245,25 @@ TEST_F(FightShows, TheSpeedsThatThePlayerHasUnlocked) {
     toast.clear();
     for (const std::string& step : c.steps) {
       Press(Control("Speed/But"));
-      std::string labels;
-      for (const Node look : Control("Speed/State_Open").Children())
-        if (look.Opacity() > 0) labels += look.Find("Text").Text();
-      EXPECT_EQ(Notes::Words(host::TimeScale(), labels), step) << "level " << c.level;
+      EXPECT_EQ(Notes::Words(host::TimeScale(), SpeedLabel()), step) << "level " << c.level;
     }
     EXPECT_EQ(toast, c.level == 3 ? "需要等级达到4后解锁" : "");
   }
 }
 
 TEST_F(FightShows, NobodyInheritsASpeedThatIsLockedForHim) {
-  for (const auto& [level, speed] : {std::pair{24, 2.0}, {4, 1.5}, {3, 1.0}}) {
+  const struct {
+    int level;
+    double speed;
+    const char* label;  // also before the first blow
+  } cases[] = {{24, 2, "x3"}, {4, 1.5, "x2"}, {3, 1, "x1"}};
+  for (const auto& [level, speed, label] : cases) {
     Game().GetUserData().player.level = level;
     Game().SetBattleSpeed(2);
-    Fight();
+    Begin();
+    ASSERT_TRUE(Until([] { return TheUI().IsShownScene(UISessionID::BattleUI); }));
+    EXPECT_EQ(SpeedLabel(), label) << "level " << level;
+    ASSERT_TRUE(UntilFight());
     EXPECT_EQ(host::TimeScale(), speed) << "level " << level;
     EXPECT_EQ(Control("Speed").Material(), level == 3 ? "UIGray" : "");
     CurrentBattle().LeaveBattle();

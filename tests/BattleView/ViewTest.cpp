@@ -84,9 +84,18 @@ TEST_F(BattleViewTest, ANewHeroIsIntroduced) {
   Begin(10203, 60);
   int fights = 0;
   const Listener start = EVENT_BATTLE_START.Add([&fights](double) { ++fights; });
+  std::vector<int> entrances;  // what the view tells of them
+  const Listener enter = EVENT_HERO_PLAYANIMATION.Add([&](const std::vector<int>& places, const std::string& trigger) {
+    if (trigger == Enum_AnimTrigger::Appear) entrances.push_back(places.at(0));
+  });
+  bool isCardTold = false;
+  const Listener effect =
+      EVENT_EFFECTS_CREATE.Add([&](const EffectInfo& info) { isCardTold |= info.resID == 10101011; });
   ASSERT_TRUE(Until([&fights] { return fights == 1; }));
+  EXPECT_FALSE(entrances.empty());
   Press(Hud("Panel/Panel_Middle/Automatic/But"));  // leads on to the next waves by itself
   ASSERT_TRUE(Until([] { return TheUI().IsShownScene(UISessionID::HeroInfoShow); }, 200));
+  EXPECT_TRUE(isCardTold);
   Advance(5);
   Shot("battle-new-hero");
   EXPECT_EQ(fights, 2);

@@ -59,6 +59,7 @@ void BattleUICtrl::OnPostLoad() {
 
   SetTopBar();
   SetSettingsButtonByForm();
+  ShowSpeed(m_BattleSpeed);
   BindPausePanel();
   m_View.Root.OnFrame([this](double) {
     ShowTime();

@@ -148,8 +148,8 @@ void BattleStage::AddBar(int pos, const char* form, const char* parent, double s
 double BattleStage::AddEnemy(int pos, int body, int appearEffect, std::function<void()> addBar) {
   if (!AddBody(pos, body)) return 0.1;
   m_Bodies.SetClock(pos, Clock::Real);
-  m_Bodies.Animate({pos}, Enum_AnimTrigger::Appear);
-  m_Effects.Create({.posID = pos, .resID = appearEffect});
+  EVENT_HERO_PLAYANIMATION({pos}, Enum_AnimTrigger::Appear);
+  EVENT_EFFECTS_CREATE({.posID = pos, .resID = appearEffect});
   const double seconds = LifeTimeOf(appearEffect);
   if (seconds > 1)
     m_Timers.Add(Clock::Game, seconds - 1, std::move(addBar));
@@ -234,7 +234,7 @@ bool BattleStage::Reveals(int pos) const {
 }
 
 void BattleStage::Reveal(int pos, double appearTime, std::function<void()> seen) {
-  m_Timers.Add(Clock::Game, appearTime, [this, pos] { m_Effects.Create({.posID = pos, .resID = NewCardEffect}); });
+  m_Timers.Add(Clock::Game, appearTime, [pos] { EVENT_EFFECTS_CREATE({.posID = pos, .resID = NewCardEffect}); });
   m_Timers.Add(Clock::Game, appearTime + LifeTimeOf(NewCardEffect),
                [hero = m_Level->NewHero->HeroId, weak = weak_from_this(), seen = std::move(seen)] {
                  OpenWindow(HeroInfoShowData{.HeroId = hero,

@@ -54,6 +54,7 @@ class BattleStage : public std::enable_shared_from_this<BattleStage> {
   void BindSkills();
   void BindStatuses();
   void OnDie(int pos);
+  void CountDamage(double points);
   void OnHealthText(const HeroHealthInfo& info);
   void OnAutomaticFreed(int pos);
   void Tap(int pos, bool ultimate);

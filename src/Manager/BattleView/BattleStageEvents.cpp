@@ -94,7 +94,9 @@ void BattleStage::OnDie(int pos) {
 
 void BattleStage::BindNumbers() {
   Listen(EVENT_HERO_HEALTH, [this](const HeroHealthInfo& info) {
-    if (!Over()) m_Bars.SetLife(info.posID, Share(info.newValue, info.maxValue));
+    if (Over()) return;
+    m_Bars.SetLife(info.posID, Share(info.newValue, info.maxValue));
+    if (info.points < 0 && !IsOwnPlace(info.posID)) CountDamage(-info.points);
   });
   Listen(EVENT_HERO_HEALTH_TEXT, [this](const HeroHealthInfo& info) { OnHealthText(info); });
   Listen(EVENT_HERO_ENERGY,
@@ -124,16 +126,16 @@ void BattleStage::BindNumbers() {
   });
 }
 
+// The total of a fight whose result tells it, too. The numbers above the struck come later, and not all of them.
+void BattleStage::CountDamage(double points) {
+  if (m_Mode != ENUM_BattleMode::PVEBoss && !(m_Level && m_Level->Type == static_cast<int>(LevelType::Gold))) return;
+  m_BossDamage += points;
+  m_BossDamageText.SetText(IntToText(static_cast<int64_t>(m_BossDamage)));
+  m_BossDamageText.Trigger("changed");
+}
+
 void BattleStage::OnHealthText(const HeroHealthInfo& info) {
-  if (Over()) return;
-  const bool counts =
-      m_Mode == ENUM_BattleMode::PVEBoss || (m_Level && m_Level->Type == static_cast<int>(LevelType::Gold));
-  if (counts && !IsOwnPlace(info.posID) && info.points < 0) {
-    m_BossDamage -= info.points;
-    m_BossDamageText.SetText(IntToText(static_cast<int64_t>(m_BossDamage)));
-    m_BossDamageText.Trigger("changed");
-  }
-  if (!m_Bodies.Alive(info.posID)) return;
+  if (Over() || !m_Bodies.Alive(info.posID)) return;
   if (info.points < 0) {
     EVENT_HERO_PLAYANIMATION({info.posID}, Enum_AnimTrigger::Hurt);
     m_Texts.Show(info.posID, info.isCrit ? Enum_Battle_Hint_Type::Crit : Enum_Battle_Hint_Type::Hurt,
