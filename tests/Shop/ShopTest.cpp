@@ -3,6 +3,7 @@
 #include "Common/Records/NItemGetWayInfoData.h"
 #include "Common/Records/ShopData.h"
 #include "EnterGame.pb.h"
+#include "EventSystem/BattleEvents.h"
 #include "Excels/ItemTables.h"
 #include "Excels/ShopTables.h"
 #include "Excels/Table.h"
@@ -102,6 +103,8 @@ TEST_F(ShopTest, AnEvening) {
   PressOn(UISessionID::BattleUI, "SuspendPanel/ContinueGameBut/But");
   Advance(1);
   EXPECT_EQ(Sent<tutorial::ChatWorldSendMsgRequest>(), 1);
+  EVENT_BATTLE_AUTOMATIC(true);  // the chat lies over the button that leads on
+  PressOn(UISessionID::Chat, "ChatBut");
   FightToTheEnd();
   PressOn(UISessionID::Settlement, "LeaveBut");
   PressOn(UISessionID::NLevel, "Content/btnFanHui");
@@ -152,9 +155,10 @@ TEST_F(ShopTest, AnEvening) {
   EXPECT_TRUE(Offer(102, "Active").Visible());
   PressOn(Shop, "LeaveBut");
 
-  Say("晚上好");
-  SecondPlayerSays("你好");
+  SecondPlayerSays("你好");  // the end of the fight has shut the panel, too
   EXPECT_TRUE(Until([] { return On(UISessionID::Chat, "ChatBut/Badge").Visible(); }));
+  Say("晚上好");
+  EXPECT_FALSE(On(UISessionID::Chat, "ChatBut/Badge").Visible());
 
   practice::SetNow(practice::Now() + practice::Day);
   LogInAgain();

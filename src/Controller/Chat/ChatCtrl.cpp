@@ -66,7 +66,6 @@ class ChatCtrl : public Screen<ChatPanel> {
 
  private:
   void ShowPanel(bool shown) {
-    m_IsOpen = shown;
     ShowPart(m_View.Content, shown);
     ShowPart(m_View.ChatBut, !shown);
   }
@@ -76,6 +75,7 @@ class ChatCtrl : public Screen<ChatPanel> {
     OnPullMessageList();
     ShowPanel(true);
     GreyWhileLocked(m_View.SendBut, feature::Chat);
+    m_Unread = 0;
     m_View.Badge.SetActive(false);
     CreateChat(true);
   }
@@ -83,8 +83,6 @@ class ChatCtrl : public Screen<ChatPanel> {
   void ClosePanel() {
     PlaySound(sound::Back);
     ShowPanel(false);
-    m_Unread = 0;
-    m_View.Badge.SetActive(false);
   }
 
   // Without the spinner: the panel can be used meanwhile. `unsure` is what he said when the answer was lost.
@@ -131,7 +129,7 @@ class ChatCtrl : public Screen<ChatPanel> {
 
   void OnLine(const ChatMessage& line) {
     m_Lines.push_back(line);
-    if (m_IsOpen) return CreateChat(m_View.ScrollView.ScrollPos().y >= End() - NearTheEnd);
+    if (m_View.Content.Opacity() > 0) return CreateChat(m_View.ScrollView.ScrollPos().y >= End() - NearTheEnd);
     m_View.Badge.SetActive(true);
     m_View.BadgeText.SetText(++m_Unread);
   }
@@ -149,7 +147,7 @@ class ChatCtrl : public Screen<ChatPanel> {
   }
 
   std::vector<ChatMessage> m_Lines;  // the oldest first
-  bool m_IsOpen = false, m_IsSending = false;
+  bool m_IsSending = false;
   int m_Unread = 0;
 };
 
