@@ -93,8 +93,8 @@ void ListTargets(Call& call, const tutorial::RaiderTeamsInfoRequest& request,
   if (call.Role().level() < KindOf(drawing).UnLock) Refuse(LevelTooLow);
   Snatches& snatches = call.Me.Get<Snatches>();
   const int64_t interval = Constants().Treasure_RobReplaceIntervals / 1000;
-  if (request.flag() == 1) {
-    if (SecondsUntil(snatches.NextBatch, interval) > Slack) Refuse(NotAllowed);
+  // The game waits by itself. What comes too early repeats a request whose answer was lost, and gets the same targets.
+  if (request.flag() == 1 && SecondsUntil(snatches.NextBatch, interval) <= Slack) {
     snatches.NextBatch = Now() + interval;
     snatches.Dismiss(drawing);
   }

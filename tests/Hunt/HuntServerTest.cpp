@@ -160,11 +160,11 @@ TEST_F(HuntServer, ABatchStaysUntilANewOneIsAskedForAndAllDrawingsShareTheWait) 
   EXPECT_EQ(Batch(Sword, 1)->sceonds(), 5);
   EXPECT_EQ(Attack(first).Code, Unknown);
   SetNow(Now() + 3);
-  EXPECT_EQ(Batch(Second, 1).Code, NotAllowed);
-  EXPECT_EQ(Batch(Second)->sceonds(), 2);
+  EXPECT_EQ(Batch(Second, 1)->sceonds(), 2) << "asked again after a cut";
   EXPECT_EQ(Target(Second, 0), other);
   SetNow(Now() + 1);
-  EXPECT_EQ(Batch(Second, 1).Code, Done);
+  EXPECT_EQ(Batch(Second, 1)->sceonds(), 5);
+  EXPECT_NE(Target(Second, 0), other);
 }
 
 TEST_F(HuntServer, ASnatchCostsVigourAndIsSettledOnce) {

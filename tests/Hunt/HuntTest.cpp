@@ -120,6 +120,7 @@ TEST_F(HuntScreens, TargetsThatALostAnswerDismissedAreReplaced) {
   const std::string dismissed = Rival();
   Lose<tutorial::RaiderTeamsInfoRequest>();
   Tap(HuntingSnatch, "RefreshBut");
+  EXPECT_TRUE(Shown(PromptTips));
   EXPECT_NE(Rival(), dismissed);
 }
 

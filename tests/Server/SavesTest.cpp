@@ -140,7 +140,7 @@ TEST_F(Saves, WhatAClockAheadBeganHoldsNobodyUp) {
   const int64_t now = Now();
   SetNow(now + 30 * Day);
   const auto newBatch = [&] {
-    return Send<RaiderTeamsInfoRequest>("picItemId: " + std::to_string(Sword) + " flag: 1").Code;
+    return Send<RaiderTeamsInfoRequest>("picItemId: " + std::to_string(Sword) + " flag: 1")->teamlist(0).teams();
   };
   const auto errands = [&] { return Send<GetZCleanerEventInfoRequest>("zcleanerType: 1"); };
   const auto claimBalloons = [&] { return Send<BalloonActivityGetRewardRequest>("id: 1").Code; };
@@ -158,7 +158,7 @@ TEST_F(Saves, WhatAClockAheadBeganHoldsNobodyUp) {
                 .Code,
             Done);
   EXPECT_EQ(Send<DarkSpaceSweepRequest>("type: 0").Code, Done);
-  EXPECT_EQ(newBatch(), Done);
+  const std::string batch = newBatch();
   for (int wins = 0; wins < 9; ++wins) WinOnLadder();
   EXPECT_EQ(takeBounty(), Done);
   PlayBalloons(10);
@@ -170,7 +170,7 @@ TEST_F(Saves, WhatAClockAheadBeganHoldsNobodyUp) {
   EXPECT_EQ(Send<SmeltGetRewardRequest>("smeltType: 1 smeltSlot: 1").Code, Done);
   EXPECT_EQ(errands()->zcleanerevent(0).eventdowntime(), 0);
   EXPECT_EQ(Send<DarkSpaceSweepAwardRequest>("type: 0").Code, Done);
-  EXPECT_EQ(newBatch(), Done);
+  EXPECT_NE(newBatch(), batch);
   EXPECT_GT(Send<ArenaLoadDataRequest>()->wanted(0).taskid(), 0);
   PlayBalloons(10), FightBoss(500), WinOnLadder();
   EXPECT_EQ(claimBalloons(), Done);

@@ -303,20 +303,21 @@ TEST_F(TowerEvening, AChestWhoseAnswerIsLostGivesWayToThePortal) {
   EXPECT_EQ(Progress(), "6/40");
 }
 
-TEST_F(TowerEvening, NobodyLeavesAnOpenChestUnseen) {
+TEST_F(TowerEvening, WhoLeavesAnOpeningChestHasWhatWasInIt) {
   EnterStrong(30);
   SkipFloors(1, 4);
   OpenTower();
+  const int64_t diamonds = Game().GetGem();
   PressOn(BabelHome, "Floor/Award/Box");
   Ask(tutorial::DarkSpaceLoadDataRequest());  // the chest's answer comes first
-  for (int taps = 0; taps < 3; ++taps) {
-    Press(On(BabelHome, "LeaveBut"));
-    Advance(0.2);
-  }
-  ASSERT_TRUE(UntilShown(AwardBox));
-  PressOn(AwardBox, "BGBut/Tips");
   PressOn(BabelHome, "LeaveBut");
-  EXPECT_TRUE(Shown(ZCHome));
+  Advance(2);
+  EXPECT_FALSE(Shown(AwardBox));
+  EXPECT_GT(Game().GetGem(), diamonds);
+  PressOn(ZCHome, "ScrollViewInfo/Content/BlackRoom");
+  UntilLoaded();
+  GoUp();
+  EXPECT_EQ(Progress(), "6/40");
 }
 
 TEST_F(TowerEvening, AChestThatIsLeftAtOnceShowsNothingLater) {

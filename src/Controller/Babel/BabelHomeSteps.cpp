@@ -89,9 +89,7 @@ void BabelHomeCtrl::OpenChest() {
   AskServer(request, Kept([this](const auto& reply) {
               if (!reply) return OnFailedStep(reply.Result);
               m_View.Floor.Trigger("BoxOpen");
-              m_View.LeaveBut.SetTakesPresses(false);  // until he has seen what is in it
               const auto pay = [this, items = ItemInfos(reply.Read().item())] {
-                m_View.LeaveBut.SetTakesPresses(true);
                 ShowAwards(items);
                 SendNetWarkNewData();
               };

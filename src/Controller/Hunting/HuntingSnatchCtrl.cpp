@@ -77,10 +77,7 @@ class HuntingSnatchCtrl : public TeamScreen<HuntingSnatchPanel> {
 
     m_WaitTime = 0;
     const int shared = Game().GetShareHuntingTime();
-    if (Game().GetHuntingData(Drawing())) {
-      ShowBatch(shared);
-      return ReportReady();
-    }
+    if (Game().GetHuntingData(Drawing())) return ShowBatch(shared);
     Request(BatchRequest(false), [this, shared](Batch batch) {
       if (shared > 0) batch.set_sceonds(shared);
       if (!batch.teamlist().empty()) Game().SetHuntingData(Drawing(), batch);
@@ -108,7 +105,7 @@ class HuntingSnatchCtrl : public TeamScreen<HuntingSnatchPanel> {
     PlaySound(sound::Press);
     Request(
         BatchRequest(true), [drawing = Drawing()](const Batch& batch) { TakeBatch(drawing, batch); },
-        [this](int) { Refill(); });  // after a cut it may have been served twice, and refused as too early
+        IfLost([this] { Refill(); }));
   }
 
   // The server may have dismissed the targets. By its answer the player may be back here, or with another drawing.
