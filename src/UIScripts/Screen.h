@@ -44,7 +44,7 @@ class ScreenBase : public UISession {
     Send(Wire<Message>::Key, request.SerializeAsString(), Decoder<Message>(std::move(action)), std::move(refused),
          false);
   }
-  // The same behind a dark spinner, for the result of a battle.
+  // The same behind a dark spinner, for the result of a level or a snatch.
   template <typename Message, typename Action>
   void RequestSettlement(const Message& request, Action action, std::function<void(int result)> refused = {}) {
     Send(Wire<Message>::Key, request.SerializeAsString(), Decoder<Message>(std::move(action)), std::move(refused),

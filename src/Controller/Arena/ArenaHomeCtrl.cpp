@@ -170,7 +170,7 @@ class ArenaHomeCtrl : public RankingLoader<TeamScreen<ArenaHomePanel>> {
   }
 
   void Settle(const BattleResultData& result) {
-    RequestSettlement(
+    Request(
         ReportOf<tutorial::ArenaSettleRequest>(m_Team, result),
         [this, result](const auto& answer) {
           OpenWindow(ArenaBattleStatisticsData{.isWin = result.isWin,

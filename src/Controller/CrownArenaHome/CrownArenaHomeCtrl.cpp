@@ -165,7 +165,7 @@ class CrownArenaHomeCtrl : public TeamScreen<CrownArenaHomePanel> {
   }
 
   void Settle(const BattleResultData& result) {
-    RequestSettlement(
+    Request(
         ReportOf<tutorial::ArenaPkSettleRequest>(m_Team, result),
         [this, result](const auto& answer) {
           OpenWindow(CrownArenaBattleStatisticsData{.isWin = result.isWin,

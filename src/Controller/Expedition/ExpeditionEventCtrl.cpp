@@ -204,9 +204,9 @@ class ExpeditionEventCtrl : public WithRewardSlots<TeamScreen<ExpeditionEventPan
       TheUI().ReturnAfterBattle(music::Expedition);
     };
     if (!isWon)
-      return RequestSettlement(
+      return Request(
           request, [result] { OpenWindow(ExpeditionFailureData{result.damageReport, result.enemyHeros}); }, refused);
-    RequestSettlement(
+    Request(
         request,
         [result](const auto& answer) {
           std::vector<ItemInfo> rewards = ItemInfos(answer.baseitems());
