@@ -1,5 +1,6 @@
 #include "Manager/Widgets.h"
 
+#include <array>
 #include <map>
 
 #include "Common/Ids.h"
@@ -16,6 +17,13 @@
 
 namespace {
 AssetDictionary& Assets() { return TheUI().m_AssetDic; }
+
+void ShowSelected(Node tab, bool selected, std::array<const char*, 2> pictures) {
+  tab.SetPicture(Assets().Picture(pictures[selected]));
+  const Node label = tab.TryFind("Text");
+  selected ? label.SetTint(BlackColor) : label.ResetTint();
+}
+
 }  // namespace
 
 Node newObjectSetParent(int resId, Node parent, bool removeOld) {
@@ -42,11 +50,8 @@ void CreatIconPreFer(int headId, Node head) {
     if (row.HeadId == (headId ? headId : 1001)) head.SetPicture(Assets().Picture(row.HeadResID));
 }
 
-void SetBut1(Node tab, bool selected) {
-  tab.SetPicture(Assets().Picture(selected ? "Button_xiao_02" : "Button_xiao_01"));
-  const Node label = tab.TryFind("Text");
-  selected ? label.SetTint(BlackColor) : label.ResetTint();
-}
+void SetBut1(Node tab, bool selected) { ShowSelected(tab, selected, {"Button_xiao_01", "Button_xiao_02"}); }
+void SetWideBut(Node tab, bool selected) { ShowSelected(tab, selected, {"Button_xuanze01", "Button_xuanze02"}); }
 
 void PackItem(Node widget, int64_t count, const LItemConfig& item) {
   const Node content = widget.Find("Content"), text = content.Find("Text"), icon = content.Find("imgIcon");

@@ -20,6 +20,7 @@ void SetBackground(host::Node parent, int index);
 void SetSprite(host::Node image, int resId);
 void CreatIconPreFer(int headId, host::Node head);  // a player's portrait; 0 is the first one
 void SetBut1(host::Node tab, bool selected);        // the selected tab is gold, with dark letters
+void SetWideBut(host::Node tab, bool selected);     // the same in the look of large buttons, where two tabs share a row
 // An item in a plain cell, which has "Content" with "Text", "imgFrame" and "imgIcon". A single one shows no count.
 void PackItem(host::Node widget, int64_t count, const LItemConfig& item);
 

@@ -34,7 +34,7 @@ void DrawOpen(Node node, const RewardRow& row) {
 
 void DrawClaim(Node button, const RewardRow& row) {
   Show(button, Tid("TID_Button_Common_0017"));
-  button.SetMaterial(row.IsGrey ? "UIGray" : "");
+  button.SetPicture(TheUI().m_AssetDic.Picture(row.IsGrey ? "Button_xuanze03" : "Button_xuanze02"));
   button.OnPress(row.Press);
 }
 

@@ -38,7 +38,7 @@ class ArenaTopCtrl : public Screen<ArenaTopPanel> {
     for (const Season season : {Current, Last}) {
       const bool isShown = season == shown;
       m_View.Lists[season].SetActive(isShown);
-      SetBut1(m_View.Tabs[season], isShown);
+      SetWideBut(m_View.Tabs[season], isShown);
     }
     const RankingData& ranking = RankingOf(shown);
     const RankingList list{ranking.rankData, Tid("TID_UI_PVP_0009"), Tid("TID_UI_ArenaTop_Team")};

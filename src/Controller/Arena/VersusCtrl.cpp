@@ -15,7 +15,6 @@ int64_t AddCard(Node slot, const Hero& hero) {
   const Node card = TheUI().m_AssetDic.Form("StudentsRegisterItem").Create(slot);
   card.SetScale(0.7);
   SetStudentsRegisterItem(card, hero.heroId, hero.level, hero.starLevel, hero.qualityLevel);
-  card.Find("imgName/TitleText").SetActive(false);  // too small to be read
   return hero.fc;
 }
 

@@ -67,8 +67,8 @@ class EmblemUpgradeCtrl : public EmblemScreen {
     if (!WornEmblem(*hero)) return Leave();  // a re-entry has shown that it came off
     m_Worn = *WornEmblem(*hero);
     const bool forLevel = Game().UpState == Tab::Level;
-    SetBut1(m_View.UpgradeBtn, forLevel);
-    SetBut1(m_View.UpStarBtn, !forLevel);
+    SetWideBut(m_View.UpgradeBtn, forLevel);
+    SetWideBut(m_View.UpStarBtn, !forLevel);
     for (const Node part : {m_View.ProFrame, m_View.UpgradeGoBtn}) part.SetActive(forLevel);
     for (const Node part : {m_View.ProFrame1, m_View.UpStarGoBtn}) part.SetActive(!forLevel);
     ShowEmblem(m_View.Frame, hero->Card_Pic, &m_Worn);
