@@ -74,6 +74,7 @@ class ReplayTest : public kit::PlayerTest {
   bool m_Began = false;
   Listener m_OnStart = EVENT_BATTLE_START.Add([this](double) {
     m_Began = true;
+    notes.Take();  // the enemies' entrance
     notes.StartClock();
   });
 };
