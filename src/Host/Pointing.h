@@ -19,8 +19,6 @@ inline constexpr Rect WholeScreen{-360, -640, 360, 640};
 
 Rect RectOf(Node node);      // the smallest upright one around it
 bool AnswersTap(Node node);  // whether a tap on it would run something of its screen
-// For the handler of a tap: once it is done, the same tap goes to what it has uncovered there.
-void PassTapOn();
 
 Node ListAround(Node node);              // the scroll view that moves it; empty when there is none
 void SetFrozen(Node list, bool frozen);  // the player can't move it, whatever its screen allows

@@ -197,15 +197,8 @@ TEST_F(Chain, OnlyTheMarkedButtonTakesPresses) {
   EXPECT_TRUE(Shown(Home));
   EXPECT_TRUE(host::FindActive("UILayer/NormalRoot/Guide_TapFlash"));
 
-  // Where she has said nothing, she does now, and not over the mark.
-  FollowTo(304);
-  EXPECT_FALSE(Bubble());
-  TapAt({340, 620});
-  Advance(0.3);
-  EXPECT_EQ(Bubble().Find("duihua/kuang/Text").Text(), Tid("TID_Guide_FirstThis"));
-  EXPECT_FALSE(host::RectOf(Bubble()).Overlaps(host::RectOf(Ring())));
-
   // Nor does anything on the next screen take presses, until its mark is there.
+  FollowTo(304);
   TapRing();
   Until([] { return Shown(LiangJin) && TheUI().Shown<ScreenBase>(LiangJin)->Opened(); });
   ASSERT_FALSE(Ring());
@@ -293,13 +286,17 @@ TEST_F(Chain, AHeroGlowsWhileItTellsOfUltimates) {
     return hero && hero->IsOwn() && hero->m_Energy == hero->GetAttribute(Enum_AttributeType::MaxEnergy);
   }));
 
-  // The tap that it asks for counts at once.
+  // The first tap closes the explanation, the second one counts for the hero.
   int released = 0;
   const Listener ears = EVENT_HERO_ENERGY_REMOVE.Add([&](int) { ++released; });
   const std::vector<Node> buttons = host::FindAny("BattleCanvas").FindAll("StrokesBut");
   const auto glowing = std::ranges::find_if(buttons, &Node::Visible);
   ASSERT_NE(glowing, buttons.end());
-  TapAt(host::RectOf(*glowing).Middle());
+  const host::Vec2 hero = host::RectOf(*glowing).Middle();
+  TapAt(hero);
+  Advance(0.1);
+  EXPECT_EQ(released, 0);
+  TapAt(hero);
   Advance(0.1);
   EXPECT_EQ(released, 1);
 }

@@ -190,21 +190,6 @@ TEST_F(PressTest, TheAfterTapCallFollowsTheHandlerAndComesOnce) {
   EXPECT_EQ(m_Seen, "l12");
 }
 
-TEST_F(PressTest, ATapThatIsPassedOnGoesToWhatItHasUncovered) {
-  const Node screen = Buttons(), left = screen.Find("Left"), right = screen.Find("Right");
-  right.SetPos(left.Pos());
-  left.OnPress(Note('l'));
-  for (const bool stays : {true, false}) {
-    right.OnPress([&, stays] {
-      m_Seen += 'r';
-      host::PassTapOn();
-      right.SetActive(stays);
-    });
-    Press(right);
-  }
-  EXPECT_EQ(m_Seen, "rrl");
-}
-
 TEST_F(PressTest, AFailingHandlerHarmsNothing) {
   const Node left = Buttons().Find("Left");
   host::AfterTap(left, Note('1'));

@@ -243,7 +243,7 @@ TEST_F(PopupTest, TheBarsPlusAndTheStripAreShutWhileALessonRuns) {
     const Node card = View(UISessionID::OwnDownCard, "Own").Cell(2);
     Toast.clear();
     Press(card.Find("But"));
-    EXPECT_EQ(Toast, isRunning ? Tid("TID_Guide_LessonFirst") : "");
+    EXPECT_EQ(Toast, "");
     EXPECT_EQ(card.Find("Choice").Opacity() == 1, !isRunning);
     SetCurrency(Wealth::None, Wealth::Gold, Wealth::Gem);
     Press(View(UISessionID::MainPage, "Wealth/Gold/GoldAdd"));

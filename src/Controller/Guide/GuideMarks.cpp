@@ -18,13 +18,11 @@ namespace {
 
 enum SortOrder { LockOrder = 26, AnchorOrder, RingOrder, FingerOrder, BubbleOrder };  // above the pop-ups
 enum BubbleType { WithSpeaker = 1, Explanation = 2 };
-constexpr int FlashRing = 70700012, KeepersBubble = 70700020;  // resources
+constexpr int FlashRing = 70700012;  // a resource
 constexpr double WorldUnit = 100;
 constexpr double RingSize = 170;
 constexpr double Air = 22;             // between the bubble and what it leaves in sight
 constexpr double TallestSpared = 480;  // the bubble has no room beside a taller anchor
-
-const GuideBubble FirstThis{.ResID = KeepersBubble, .PosY = 140, .Text = "TID_Guide_FirstThis"};
 
 Node Layer() { return TheUI().GetSessionRoot(EnumUISessionType::NORMAL); }
 
@@ -88,18 +86,15 @@ void GuideMarks::Lock() {
 
 void GuideMarks::ProcessBlackBg(std::function<void()> tapped) {
   Lock();
-  const bool asksForTap = m_Step->Bubble && m_Step->Bubble->Type == Explanation;  // on what it tells of
-  m_BlackBg.TryFind("Image").OnPress([this, asksForTap, tapped = std::move(tapped)] {
-    if (!BubbleAniFinish) return;
-    if (asksForTap) host::PassTapOn();
-    tapped();
+  m_BlackBg.TryFind("Image").OnPress([this, tapped = std::move(tapped)] {
+    if (BubbleAniFinish) tapped();
   });
   if (m_Step->LockScreen == guide_lock::All) return;
   m_Raised = m_BtnObj;
   m_Raised.SetSortOrder(AnchorOrder, true);
 }
 
-// A press beside the hole makes the ring flash, and the housekeeper says so.
+// A press beside the hole makes the ring flash.
 void GuideMarks::ProcessMask() {
   const Node layer = m_BtnObj.ScreenRoot().Parent();
   OnEVENT_UNIQUESKILL_START = EVENT_UNIQUESKILL_START.Add([this](int, const auto&) { m_IsHit = true; });
@@ -115,13 +110,11 @@ void GuideMarks::Flash() {
   m_Flash = MakeMark(FlashRing, RingOrder);
   PlaceRing(m_Flash);
   m_FlashTimer.Once(Clock::Real, 0.5, [this] { m_Flash.Destroy(); });
-  m_Bubble ? m_Bubble.Trigger("Open") : ProcessBubble(FirstThis);
 }
 
 // ---- Ring, finger and bubble ----
 
 void GuideMarks::ProcessBubble(const GuideBubble& words) {
-  m_Words = &words;
   m_Bubble = MakeMark(words.ResID, BubbleOrder);
   if (!m_Bubble) return;
   host::Guard([&] { FillBubble(m_Bubble, words); });
@@ -164,7 +157,7 @@ void GuideMarks::PlaceFinger() {
 // At its own place, unless it would hide what it is about: then just above or below that.
 void GuideMarks::PlaceBubble() {
   const Rect anchor = host::RectOf(m_BtnObj);
-  Vec2 place{m_Words->PosX, m_Words->PosY};
+  Vec2 place{m_Step->Bubble->PosX, m_Step->Bubble->PosY};
   const bool isSpared = anchor.Size().y <= TallestSpared;
   if (isSpared || m_Ring || m_Finger) {
     Rect kept = isSpared ? anchor : Rect::Around(anchor.Middle(), {});

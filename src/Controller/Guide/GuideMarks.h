@@ -41,7 +41,6 @@ class GuideMarks {
   void PlaceBubble();
 
   const LGuideStepConfig* m_Step = nullptr;
-  const GuideBubble* m_Words = nullptr;  // of the bubble
   host::Node m_BtnObj, m_Raised;
   host::Node m_BlackBg, m_Mask, m_Catcher;
   host::Node m_Ring, m_Finger, m_Bubble, m_Flash;

@@ -71,7 +71,7 @@ class OwnDownCardCtrl : public Screen<OwnDownCardPanel>, public OwnHeroStrip {
   }
 
   void Choose(int heroId) {
-    if (TheGuide().iSReturnLockScrrrn() && !Game().isGuidOwnDown) return Refuse(Tid("TID_Guide_LessonFirst"));
+    if (TheGuide().iSReturnLockScrrrn() && !Game().isGuidOwnDown) return;
     TheGuide().CompleteStep(Finish::Tap);
     m_Selected = heroId;
     m_View.Own.RefreshList();

@@ -21,7 +21,6 @@ constexpr double RunLasts = 0.7;   // seconds from the last click that counted u
 
 int g_Inside = 0;
 std::map<Node, std::function<void()>> g_AfterTap;
-bool g_PassesOn = false;
 
 // Runs what the player caused.
 void RunInside(const std::function<void()>& action) {
@@ -207,9 +206,6 @@ void PointerUp() {
     if (hooked) Release(*record, true);
     if (clicked) Click(press.pressed);
   });
-  if (!std::exchange(g_PassesOn, false) || ActsFor(Touched(press.last)) == Record::Of(press.pressed)) return;
-  PointerDown(press.last);
-  PointerUp();
 }
 
 void PointerFrame() {
@@ -245,8 +241,6 @@ void AfterTap(Node screen, std::function<void()> action) {
   else
     g_AfterTap.erase(screen);
 }
-
-void PassTapOn() { g_PassesOn = true; }
 
 void PressAt(double x, double y) { scene::PointerDown({x - 360, y - 640}); }
 void DragTo(double x, double y) { scene::PointerMove({x - 360, y - 640}); }
