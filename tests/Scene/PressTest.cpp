@@ -123,6 +123,10 @@ TEST_F(PressTest, AQuickClickIsMeantForTheButtonOfTheOneBefore) {
     right.SetPos(left.Pos());
     left.SetActive(false);
   };
+  Node mask;
+  const auto shut = [&](Node, Node right) {
+    mask = host::CreateMask(host::FindAny("UILayer"), right, [this](bool) { m_Seen += '-'; });
+  };
   const struct {
     const char* found;  // by the second click
     std::function<void(Node left, Node right)> does;
@@ -135,6 +139,7 @@ TEST_F(PressTest, AQuickClickIsMeantForTheButtonOfTheOneBefore) {
       {"that one when he has seen it", takePlace, 0.75, {-55, 0}, "lr"},
       {"another screen", [this](Node, Node) { Buttons().Find("Left").OnPress(Note('?')); }, 0.1, {-55, 0}, "l"},
       {"a neighbour", {}, 0.1, {-45, 0}, "lr"},
+      {"a mask with its hole elsewhere", shut, 0.1, {-55, 0}, "l"},
   };
   for (const auto& each : cases) {
     const Node screen = Buttons(), left = screen.Find("Left"), right = screen.Find("Right");
@@ -150,6 +155,7 @@ TEST_F(PressTest, AQuickClickIsMeantForTheButtonOfTheOneBefore) {
     host::scene::PointerDownAgain(each.at);
     host::scene::PointerUp();
     EXPECT_EQ(std::exchange(m_Seen, {}), each.seen) << each.found;
+    mask.Destroy();
   }
 }
 

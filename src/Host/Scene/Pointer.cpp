@@ -166,8 +166,9 @@ void PointerDownAgain(Vec2 point) {
   const Record* acting = ActsFor(touched);
   if (acting && acting == Focused()) return;  // the first click has marked its text
   const bool isQuick = Now(Clock::Real) < g_Click.at + RunLasts && g_Click.place.Holds(Rect::Around(point, {}));
-  if (!acting || !isQuick || MeantBy(*acting) == g_Click.meant) return PointerDown(point);
-  g_Press = {.down = true, .touched = touched->Self(), .start = point, .last = point};  // it may still become a drag
+  if (!isQuick || (acting && MeantBy(*acting) == g_Click.meant)) return PointerDown(point);
+  // It may still become a drag.
+  g_Press = {.down = true, .touched = touched ? touched->Self() : Node(), .start = point, .last = point};
 }
 
 void PointerMove(Vec2 point) {
