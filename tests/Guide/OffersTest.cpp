@@ -246,9 +246,23 @@ TEST_F(Offers, OneThatWaitsForHomeRestsOnAnotherScreen) {
 }
 
 TEST_F(Offers, TheGemLessonPassesAHeroWhoWearsOne) {
-  EnterFor(107, 28, [](practice::Call& call) { pieces::Add(call, pieces::Gem{.Wearer = 1001}); });
+  EnterFor(107, 28, [](practice::Call& call) {
+    pieces::Add(call, pieces::Gem{.Wearer = 1001});
+    for (const int hero : {1003, 1005, 1006}) call.AddHero(hero);
+  });
   FollowToTheEnd(107);
   EXPECT_THAT(Missed(107), IsEmpty());
+
+  // The row of heroes, which the gems cover, can be moved again.
+  PressOn(Gem, "LeaveBut");
+  ASSERT_TRUE(UntilShown(CardUpgrade));
+  Advance(1);
+  const Node strip = On(OwnDownCard, "Own");
+  const host::Vec2 finger = host::RectOf(strip).Middle() + host::Vec2{360, 640};
+  host::PressAt(finger.x, finger.y);
+  host::DragTo(finger.x - 200, finger.y);
+  host::ReleaseAt(finger.x - 200, finger.y);
+  EXPECT_LT(strip.ScrollPos().x, 0);
 }
 
 TEST_F(Offers, WhoLeavesALessonForTheHubFindsItsShortcuts) {
@@ -335,8 +349,10 @@ TEST_F(Offers, WhoAcceptsALessonNeedNotWaitForTheBattleBeforeIt) {
   Advance(2);
   ASSERT_EQ(Step(), 0);
   ASSERT_TRUE(Until([] { return Shown(Home) && On(Home, "Talk/StartBut").Visible(); }, 4000));
+  EXPECT_EQ(On(Home, "JnstanceBut/GuideTips").Opacity(), 1);
   PressOn(Home, "Talk/StartBut");
   FollowTo(10104);
+  EXPECT_EQ(On(Home, "JnstanceBut/GuideTips").Opacity(), 0) << "it would beckon elsewhere";
 }
 
 TEST_F(Offers, SheOffersNoLessonOnALockedLevel) {

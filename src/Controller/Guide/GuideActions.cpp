@@ -101,7 +101,7 @@ void GuideActions::Release() {
   for (const Node list : std::exchange(m_Frozen, {})) host::SetFrozen(list, false);
   if (m_HasPaused) Pause(false);
   Game().isGuidOwnDown = false;
-  host::FindActive("UILayer/FixedRoot/OwnDownCard/Own").SetScrollOn(true, false);  // it stands still during a lesson
+  host::FindAny("UILayer/FixedRoot/OwnDownCard/Own").SetScrollOn(true, false);  // it stands still during a lesson
 }
 
 void GuideActions::Pause(bool paused) {

@@ -38,6 +38,7 @@ void HomeCtrl::Say() {
     slot.DestroyChildren();
     if (const int icon = line.data->OpenSystemIcon.value_or(0)) TheUI().m_AssetDic.Create(icon, slot);
     OnTap(m_View.TalkStart, [guide = line.Id, this] {
+      m_View.GuideTips.SetOpacity(0);
       TheGuide().CheckGuideForce(Trigger::Lesson, GetSessionId(), guide);
       ReportReady();  // what begins those lessons that start by themselves, too
     });
