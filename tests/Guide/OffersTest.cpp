@@ -245,6 +245,16 @@ TEST_F(Offers, OneThatWaitsForHomeRestsOnAnotherScreen) {
   EXPECT_EQ(Step(), 0);
 }
 
+TEST_F(Offers, OneThatIsOvertakenRests) {
+  EnterFor(100, 2);
+  FollowTo(10004);
+  TapRing();
+  PressOn(StudentsRegister, "Content/ScrollView/Content/1001/Button");  // before he is told to
+  ASSERT_TRUE(UntilShown(CardUpgrade));
+  Advance(1);
+  EXPECT_EQ(Step(), 0);
+}
+
 TEST_F(Offers, TheGemLessonPassesAHeroWhoWearsOne) {
   EnterFor(107, 28, [](practice::Call& call) {
     pieces::Add(call, pieces::Gem{.Wearer = 1001});

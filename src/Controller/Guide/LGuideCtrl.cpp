@@ -182,11 +182,12 @@ void LGuideCtrl::Handle(const Report& report) {
   PerformStep();
 }
 
-// Whether the step waits for the home hub and another full screen has opened, or the other way round.
+// Whether the step waits, and another full screen has taken the place of its own.
 bool LGuideCtrl::IsMissedOn(std::string_view screen) const {
   if (!m_StepCfg || m_IsContinued) return false;
   if (screen == UISessionID::Home) return m_StepCfg->TriggerUI != screen;
-  return theid && !m_IsPerforming && m_StepCfg->TriggerUI == UISessionID::Home && IsFullScreen(screen);
+  const std::string& own = m_StepCfg->TriggerUI;
+  return theid && !m_IsPerforming && !own.empty() && IsFullScreen(screen) && !IsShownScene(own);
 }
 
 void LGuideCtrl::CompleteStep(Finish finish) {
