@@ -14,8 +14,7 @@ class Guide {
   // it starts that one, from the given step.
   virtual void CheckGuideForce(Trigger, std::string_view /*screen*/ = {}, int /*weakGuide*/ = 0,
                                int /*startStep*/ = 0) {}
-  virtual void CompleteStep(Finish) {}      // ends the present step when it waits for this kind of finish
-  virtual void Granted(int /*request*/) {}  // the server did what a screen asked for, by the request's key
+  virtual void CompleteStep(Finish) {}  // ends the present step when it waits for this kind of finish
   virtual bool IsGuideForceComplete() const { return true; }
   virtual bool IsGuideCompleteById(int /*guide*/) const { return true; }  // one of the forced guides
   virtual bool iSReturnLockScrrrn() const { return false; }               // whether a step is running

@@ -6,7 +6,6 @@
 #include "Common/Ids.h"
 #include "Data/LDataManager.h"
 #include "Data/ServerHour.h"
-#include "Excels/Formulas/Arena.h"
 #include "Excels/GuideTables.h"
 #include "Excels/Table.h"
 #include "Excels/TextTables.h"
@@ -16,18 +15,11 @@ namespace {
 constexpr int WeakGuideType = 1;
 constexpr int Chatter = 1, Offer = 2;
 constexpr int MaterialDungeonsFrom = 5;  // o'clock, when the day's attempts are back
-constexpr int LadderLesson = 102;
-
-bool IsLevelDone(const LGuideListConfig& guide) {
-  return guide.OpenLevelID == 0 || Game().GetMaxStar(guide.OpenLevelID) > 0;
-}
 
 bool IsOffered(const LGuideListConfig& guide, const WizardInfo& progress) {
   const auto& finished = progress.wizardWeakList;
   if (std::ranges::find(finished, guide.Id) != finished.end()) return false;
   if (Game().GetOwnLevel() < guide.OpenLevel) return false;
-  if (guide.Open_TriggerUI.empty() && !IsLevelDone(guide)) return false;
-  if (guide.Id == LadderLesson && !formula::IsLadderOpen(ServerHour())) return false;
   if (guide.OpenActivity.empty())
     return guide.OpenTime.empty() ||
            (!Game().GetLUpgradeConfigUnlockBool(feature::Materials) && ServerHour() >= MaterialDungeonsFrom);
@@ -56,8 +48,8 @@ std::optional<Housekeeper::WeakGuide> Housekeeper::ReturnWeakGuide(std::string_v
   for (const HousekeeperTalkEntry& entry : GetLHousekeeperConfigTalkList()) {
     if (entry.typevalue != Offer) continue;
     const LGuideListConfig& guide = *entry.data;
-    if (guide.Open_TriggerUI == screen && IsLevelDone(guide))
-      return WeakGuide{guide.Id, guide.Open_StartStep.value_or(0)};
+    const bool isLevelDone = guide.OpenLevelID == 0 || Game().GetMaxStar(guide.OpenLevelID) > 0;
+    if (guide.Open_TriggerUI == screen && isLevelDone) return WeakGuide{guide.Id, guide.Open_StartStep.value_or(0)};
     if (guide.Open_TriggerUI2 == screen) return WeakGuide{guide.Id, guide.Open_StartStep2.value_or(0)};
     if (guide.Open_TriggerUI3 == screen) return WeakGuide{guide.Id, guide.Open_StartStep3.value_or(0)};
   }

@@ -22,7 +22,7 @@ void ScreenBase::Send(int key, std::string body, Decoded answered, std::function
                          refused = std::move(refused)] {
     SendToServer(key, body, [self, answered, refused, key](const MessageAnswer& answer) {
       CloseWindow(UISessionID::Load);
-      if (answer && answered(answer)) return TheGuide().Granted(key);
+      if (answer && answered(answer)) return;
       if (answer) Log::Error("an answer that can't be read, key", key);
       const int result = answer ? MessageAnswer::Lost : answer.Result;
       refused ? refused(result) : OpenErrorDesPanel(result);

@@ -205,7 +205,7 @@ TEST_F(DataTest, TheHousekeeperOffersUnfinishedGuides) {
 }
 
 TEST_F(DataTest, AnOfferWaitsForItsLevelItsHourAndItsActivity) {
-  constexpr int Ladder = 102, Materials = 104, Balloons = 105;
+  constexpr int Materials = 104, Balloons = 105;
   const int opens = LoadTable<LGuideListConfig>().Find(Balloons)->OpenLevel;
   const struct {
     int guide, level;
@@ -218,8 +218,6 @@ TEST_F(DataTest, AnOfferWaitsForItsLevelItsHourAndItsActivity) {
       {Balloons, opens, "12:00:00", ENUM_Event::ActivitySignIn, false},
       {Materials, 30, "05:00:00", ENUM_Event::ActivitySignIn, true},
       {Materials, 30, "04:59:00", ENUM_Event::ActivitySignIn, false},
-      {Ladder, 30, "21:59:00", ENUM_Event::ActivitySignIn, true},
-      {Ladder, 30, "22:00:00", ENUM_Event::ActivitySignIn, false},
   };
   EnterGame();
   Data.WizardInfoData = WizardInfo{};

@@ -37,7 +37,8 @@ class Offers : public Pupil {
   static void GrowTo(practice::Call& call, int level) {
     call.Game().mutable_pvenormalinfo()->clear_dungeons();
     practice::OpenReachedLevels(call);
-    kit::PlayUpTo(call, level);
+    kit::PlayUpTo(call, level < 5 ? level : level + 3);  // in the campaign he gets ahead of his own level
+    call.Role().set_level(level);
     if (level < 8) return;  // the early guides are about heroes who have not grown yet
     for (tutorial::Hero& hero : *call.Game().mutable_herolist())
       hero = practice::UsualHero(hero.heroid(), level + 5, hero.id());
@@ -72,7 +73,7 @@ class Offers : public Pupil {
   }
 };
 
-// The player's level from which it can be offered, when he wins one campaign level for each of his own.
+// The player's level from which it can be offered, when he wins no more than one campaign level for each of his own.
 int FirstLevelOf(const LGuideListConfig* guide) {
   constexpr int PerChapter = 5;
   const int level = guide->OpenLevelID;
@@ -109,17 +110,6 @@ TEST_F(Offers, EachIsFollowedToItsEnd) {
       EXPECT_NE(host::TimeScale(), 0);
     }
   }
-}
-
-TEST_F(Offers, WhoHasDoneItByHimselfIsNotLedThere) {
-  EnterFor(0, 3);
-  PressOn(Home, "HeroBut");
-  PressOn(StudentsRegister, "Content/ScrollView/Content/1001/Button");
-  Forget(100);
-  PressOn(CardUpgrade, "Attribute/UpgradeBut");
-  PressOn(CardUpgrade, "EXPProps/Frame/EXPProp1/Button");
-  ASSERT_TRUE(Until([] { return !IsOffered(100); }));
-  EXPECT_THAT(Saved().wizardweaklist(), Contains(100));
 }
 
 TEST_F(Offers, TheCrownArenaIsExplainedToWhoeverEntersItFirst) {
@@ -263,16 +253,14 @@ TEST_F(Offers, TheGemLessonPassesAHeroWhoWearsOne) {
   FollowToTheEnd(107);
   EXPECT_THAT(Missed(107), IsEmpty());
 
-  // The row of heroes, which the gems cover, can be moved again.
-  PressOn(Gem, "LeaveBut");
-  ASSERT_TRUE(UntilShown(CardUpgrade));
-  Advance(1);
+  // The row of heroes, out of sight when the lesson ends, moves again.
+  PressOn(Gem, "Frame/Hero");
   const Node strip = On(OwnDownCard, "Own");
-  const host::Vec2 finger = host::RectOf(strip).Middle() + host::Vec2{360, 640};
+  const host::Vec2 stood = strip.ScrollPos(), finger = host::RectOf(strip).Middle() + host::Vec2{360, 640};
   host::PressAt(finger.x, finger.y);
-  host::DragTo(finger.x - 200, finger.y);
-  host::ReleaseAt(finger.x - 200, finger.y);
-  EXPECT_LT(strip.ScrollPos().x, 0);
+  host::DragTo(finger.x + 50, finger.y);
+  host::ReleaseAt(finger.x + 50, finger.y);
+  EXPECT_GT(strip.ScrollPos().x, stood.x) << stood.x;
 }
 
 TEST_F(Offers, WhoLeavesALessonForTheHubFindsItsShortcuts) {
@@ -363,13 +351,6 @@ TEST_F(Offers, WhoAcceptsALessonNeedNotWaitForTheBattleBeforeIt) {
   PressOn(Home, "Talk/StartBut");
   FollowTo(10104);
   EXPECT_EQ(On(Home, "JnstanceBut/GuideTips").Opacity(), 0) << "it would beckon elsewhere";
-}
-
-TEST_F(Offers, SheOffersNoLessonOnALockedLevel) {
-  EnterFor(117, 8);
-  EXPECT_FALSE(IsOffered(117));
-  LogInAgain([](practice::Call& call) { GrowTo(call, 9); });
-  EXPECT_TRUE(IsOffered(117));
 }
 
 TEST_F(Offers, NoneOutlivesTheLogout) {

@@ -275,7 +275,8 @@ SNATCH = [
 ]
 
 # Id, name of its table, steps, the player's level from which it is offered, and further rules. The first ones that begin by
-# themselves lie some battles apart: who fights on without coming home would else meet one after the other there.
+# themselves lie some battles apart: who fights on without coming home would else meet one after the other there. By the level
+# at which the housekeeper offers the others, the player has long won what opens their campaign levels.
 OFFERS = [
     (100, 'Upgrade', UPGRADE, 2, {}),
     (101, 'Skill', SKILL, 2, dict(OpenLevelID=10203)),
@@ -290,12 +291,12 @@ OFFERS = [
     (110, 'Hurting', HUNT, 15, {}),
     (111, 'Forge', FORGE, 17, {}),
     (112, 'ZTask', ERRANDS, 20, {}),
-    (115, 'LevelStar', STAR_BOXES, 3, dict(OpenLevelID=10103)),
+    (115, 'LevelStar', STAR_BOXES, 3, {}),
     (116, 'ZhuangBei', EQUIPMENT, 3, dict(OpenLevelID=10104)),
-    (117, 'NextWave', NEXT_WAVE, 2, dict(OpenLevelID=10204)),
-    (118, 'HardLevel', ELITE, 5, dict(OpenLevelID=10105)),
+    (117, 'NextWave', NEXT_WAVE, 7, {}),
+    (118, 'HardLevel', ELITE, 6, {}),
     (119, 'BattleLose', BATTLE_LOST, 3, {}),
     (120, 'LadderRanking', CROWN, 10, dict(Open_TriggerUI3=CROWN_HOME, Open_StartStep3=8)),
     (121, 'RobAccessories', SNATCH, 16, {}),
-    (122, 'BattleSpeed', BATTLE_SPEED, 4, dict(OpenLevelID=10104)),
+    (122, 'BattleSpeed', BATTLE_SPEED, 5, {}),
 ]

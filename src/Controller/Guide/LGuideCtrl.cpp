@@ -1,11 +1,9 @@
 #include "Controller/Guide/LGuideCtrl.h"
 
 #include <algorithm>
-#include <map>
 #include <utility>
 
 #include "Battle/LBattleBase.h"
-#include "Common/Protocol.h"
 #include "Common/ShownScreens.h"
 #include "Common/UISessionID.h"
 #include "Controller/Guide/Anchors.h"
@@ -32,14 +30,6 @@ int AnchorOf(const LGuideStepConfig& step) { return step.AnchorButton.value_or(0
 
 bool NamesScreen(Trigger kind) { return kind == Trigger::Opened || kind == Trigger::Ready || kind == Trigger::Redrawn; }
 bool IsLoggedIn() { return NetworkManager::Instance().m_LogInRemotely; }
-
-// What some weak guides teach, by the keys of its requests.
-const std::map<int, int> Lessons = {
-    {Wire<tutorial::HeroLevelUpRequest>::Key, 100},      {Wire<tutorial::HeroSkillUpRequest>::Key, 101},
-    {Wire<tutorial::HeroStarUpRequest>::Key, 103},       {Wire<tutorial::EnterMaterialDungeonRequest>::Key, 104},
-    {Wire<tutorial::GemstonePutOnRequest>::Key, 107},    {Wire<tutorial::SmeltRequest>::Key, 111},
-    {Wire<tutorial::TakePreciousBoxRequest>::Key, 115},  {Wire<tutorial::HeroEquipLevelUpRequest>::Key, 116},
-    {Wire<tutorial::HeroEquipOneKeyUpRequest>::Key, 116}};
 
 // A press that the guide asked for leads to a screen which needs a moment until the next step can point at it.
 bool LeadsToSlowScreen(const LGuideStepConfig& done, const LGuideStepConfig& next) {
@@ -192,14 +182,6 @@ bool LGuideCtrl::IsMissedOn(std::string_view screen) const {
 
 void LGuideCtrl::CompleteStep(Finish finish) {
   if (m_IsPerforming && FinishOf(*m_StepCfg) == finish && IsLoggedIn()) MoveOn();
-}
-
-// Who has done it by himself needs no lesson about it. One that runs saves itself.
-void LGuideCtrl::Granted(int request) {
-  const auto lesson = Lessons.find(request);
-  const auto& progress = Game().WizardInfoData;
-  if (lesson == Lessons.end() || lesson->second == theid || !progress) return;
-  if (!std::ranges::count(progress->wizardWeakList, lesson->second)) Game().SetWizardStepSave(Weak, lesson->second);
 }
 
 // ---- Performances ----

@@ -24,7 +24,6 @@ class LGuideCtrl : public Guide {
 
   void CheckGuideForce(Trigger trigger, std::string_view screen = {}, int weakGuide = 0, int startStep = 0) override;
   void CompleteStep(Finish finish) override;
-  void Granted(int request) override;
   bool IsGuideForceComplete() const override { return CurrentWizardStrongId == AllDone; }
   bool IsGuideCompleteById(int guide) const override { return IsGuideForceComplete() || CurrentWizardStrongId > guide; }
   bool iSReturnLockScrrrn() const override { return m_StepCfg != nullptr; }
