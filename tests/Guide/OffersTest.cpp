@@ -5,6 +5,7 @@
 #include "Controller/Guide/Anchors.h"
 #include "Controller/Level/Records.h"
 #include "EventSystem/BattleEvents.h"
+#include "Excels/DefaultTable.h"
 #include "Excels/GuideTables.h"
 #include "Excels/HeroTables.h"
 #include "Gear/Pieces.h"
@@ -243,6 +244,15 @@ TEST_F(Offers, OneThatIsOvertakenRests) {
   ASSERT_TRUE(UntilShown(CardUpgrade));
   Advance(1);
   EXPECT_EQ(Step(), 0);
+}
+
+TEST_F(Offers, TheShardsOfTheFirstLetterRaiseTheFirstStar) {
+  constexpr int Odo = 1002;
+  EnterFor(103, 6, [](practice::Call& call) {
+    for (const ItemCount& gift : Game().m_DefCfg.LogInMail.at(0).ItemList) call.Give(gift.Id, gift.Count);
+  });
+  FollowToTheEnd(103);
+  EXPECT_EQ(Game().GetSaveHeroData(Odo)->starLevel, 2);
 }
 
 TEST_F(Offers, TheGemLessonPassesAHeroWhoWearsOne) {

@@ -77,7 +77,7 @@ ANCHORS = {
         2401: 'Star',
         2402: 'EXPProps/Frame/EXPProp1',
         2501: 'Skill',
-        2601: 'Star/GetWayBtn',
+        2601: 'Consume/DetermineBut',
         2602: 'Consume/ChangeBut',
         2701: 'Gem/ChangeBtn',
         2711: 'Gem/Frame',
@@ -117,7 +117,7 @@ ANCHORS = {
     },
     'NormalRoot/HuntingHome': {3401: 'Title', 3405: 'Hunt/StartBut', 3420: 'Snatch/304101'},
     'NormalRoot/HuntingFind': {3460: 'Roster'},
-    'NormalRoot/HuntingSnatch': {3481: 'RefreshBut', 3482: 'List', 3483: 'List/Content/TargetPre1', 3484: 'List/Content/TargetPre1/FightBut'},
+    'NormalRoot/HuntingSnatch': {3481: 'RefreshBut', 3482: 'List', 3483: 'List/Content/TargetPre1'},
     'NormalRoot/Forge': {3511: 'EquipScroll View/Viewport/Content/1/CreateBut'},
     'NormalRoot/ForgeOperate': {3551: 'TargetBut', 3552: 'Rewards', 3553: 'Team'},
     'NormalRoot/ExpeditionHome': {3601: 'AcceptBut', 3602: 'Cost', 3610: 'Map'},
@@ -131,7 +131,7 @@ ANCHORS = {
     },
     'NormalRoot/CleanHome': {3801: 'Counters', 3802: 'StageBut', 3810: 'List', 3811: 'List/Content/ItemPre1/StartBut'},
     'NormalRoot/CrownArenaHome': {3901: 'AtkTroopsBut', 3902: 'DefTroopsBut', 3903: 'AwardBut'},
-    'NormalRoot/BalloonGame': {4001: 'UI/Score_Max', 4002: 'UI/FightBut', 4011: 'UI/Des'},
+    'NormalRoot/BalloonGame': {4001: 'UI/Score_Max', 4002: 'UI/FightBut', 4011: 'UI/Bunch'},
     'NormalRoot/MiniGameRdClear': {4051: 'BtnGo'},
 }
 

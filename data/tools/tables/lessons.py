@@ -13,8 +13,8 @@ def log_in(heroes):
         story('LStory_Guide_LogIn'),
         wait(1).does(DEMO_BATTLE),
         wait(1).on(BATTLE, FIRST_WAVE).does(PAUSE),
-        wait(1).does(RESUME),
-        wait(2500, BLOCK),
+        wait(1).does(RESUME).at(BATTLE),
+        wait(2500, BLOCK).at(BATTLE),
         wait(1).saves(2),
         wait(1000, BLOCK),  # nothing is sent in a pause
         say(630, speaker(heroes[3001], 1, -300), FRAME).does(PAUSE),
@@ -76,22 +76,23 @@ def first_battle():
 
 
 def draw():
+    screen = SCREENS + 'LiangJin/LiangJin'
     return [
         press(102, 2000, finger=above(0.6)).on(HOME),
         hold(),
         say(801, 2001).on(ALCHEMY),
         press(801, finger=above(0.7)).unless(owns(MIREL), 17),
-        press(901, 2002, finger=above(0.4)).on(SCREENS + 'LiangJin/LiangJin'),
+        press(901, 2002, finger=above(0.4)).on(screen),
         until(DRAWN, BLOCK).saves(4),
         until(CARD_SHOWN, BLOCK),
         story('LStory_NewCard1004'),
         say(1003, keeper(2003, -260)),
         press(1003, finger=above(1.6)),
         say(2110, keeper(2004, -120)).on(SCREENS + 'BattleUI/HeroInfoShow', OPENED),
-        say(2110, keeper(2005, -120), FRAME),
+        say(2110, keeper(2005, -120), RING | dict(PosX=-2.4)),
         suggest(2100, None),
-        press(1000, finger=above(0.4)),
-        wait(500, BLOCK),
+        press(1000, finger=above(0.4)).at(screen),
+        wait(500, BLOCK).at(screen),
         press(900, finger=LEFT),
         wait(1000, BLOCK).on(ALCHEMY, OPENED).saves(4),
         press(800, finger=above(0.4)),
@@ -112,7 +113,7 @@ def missions():
         wait(500, BLOCK),
         suggest(1600, None).on(SCREENS + 'POP/Other/AwardBox'),
         wait(1, BLOCK).saves(5),
-        press(1500, finger=LEFT),
+        press(1500, finger=LEFT).at(screen),
     ]
 
 
@@ -137,7 +138,7 @@ def second_battle():
         until(CAMPAIGN_OPENED).on(HOME).does(SHOW, 109),
         press(1010102, finger=below(0.5)).on(MAP).unless(won(10102), 19),
         wait(800, BLOCK).on(LEVEL, OPENED),
-        press(302, 4001, finger=LEFT).unless(ready),
+        press(302, 4001, finger=LEFT).at('').unless(ready),
         pick(PIP).on(PICKER),
         *map(pick, (MIREL, TAVI, ODO)),
         press(400).unless(ready),
@@ -170,7 +171,7 @@ def third_battle():
     steps = [
         press(101, 31000, GATE_RING, below(0.6)).on(HOME),
         press(1010103, finger=above(0.6)).on(MAP).unless(won(10103), 18),
-        wait(1),
+        wait(1).at(MAP),
         press(302, 31001, finger=LEFT).on(LEVEL).unless(ready),
         pick(BRAN).on(PICKER),
         *map(pick, (PIP, MIREL, TAVI, ODO)),

@@ -9,11 +9,11 @@ EVENTS, CROWN_HOME = SCREENS + 'Event/EventHome', SCREENS + 'Crown/CrownArenaHom
 
 
 def from_home(entrance):
-    """Begins on the home hub, or at step 2 when the pop-up of a new level closes."""
+    """Begins on the home hub, or at step 2 when the pop-up of a new level closes. One that meets it there waits for the hub."""
     return [
         wait(10, BLOCK).on(HOME).but(AutoNext=1),
         wait(10, HOLE, 1700).on(LEVEL_UP).only_on(LEVEL_UP),
-        press(1700, ring=None, finger=None).only_on(LEVEL_UP).but(AutoNext=1),  # the hub lies below it
+        press(1700, ring=None, finger=None).only_on(LEVEL_UP),
         entrance.on(HOME),
         hold(),
     ]
@@ -76,7 +76,8 @@ STAR = [
     say(2401, keeper(18001, -120)),
     say(2401, 18002),
     say(2602, 18003, RING),
-    suggest(2601, bubble=18004, finger=below()),
+    press(2601, 18004, finger=below()),
+    wait(1000),
 ]
 WEAPON_AT_ITS_CAP = dict(ID=2, Hero=[1001], Equip=100001)
 EQUIPMENT = [
@@ -95,7 +96,7 @@ EQUIPMENT = [
 GEM = [
     *to_hero(22000, 1001),
     press(1305).on(HERO, REDRAWN).saves(107),
-    say(2711, 22001, FRAME),
+    say(2711, 22001, RING | dict(PosX=-2.43, PosY=1.38)),
     press(2701, 22002, FRAME),
     press(2720, ring=FRAME, finger=above(1.1)).on(SCREENS + 'Gem/GemCtrlSelectType', OPENED),
     say(2730, keeper(22003, -200)).on(SCREENS + 'Gem/GemCtrl', OPENED),
@@ -112,7 +113,7 @@ FORGE = [
     say(3511, 26001).on(SCREENS + 'Forge/Forge'),
     press(3511, 26002),
     say(3551, 26003, RING, above()).on(SCREENS + 'Forge/ForgeOperate').saves(111),
-    say(3553, 26004, FRAME),
+    say(3553, 26004, RING),
     say(3552, 26005, FRAME),
     suggest(3551, bubble=26006),
 ]
@@ -138,7 +139,7 @@ BATTLE_SPEED = [
     hold(),
     *to_battle(36000, 10105),
     say(620, keeper(36001, -260), RING).on(BATTLE, FIRST_WAVE).does(PAUSE).saves(122),
-    wait(10).does(RESUME),
+    wait(10).does(RESUME).at(BATTLE),
 ]
 NEXT_WAVE = [
     *from_keeper(press(101, ring=GATE_FRAME, finger=above(0.9))),
@@ -167,7 +168,7 @@ STAR_BOXES = [
     say(501, 29003, FRAME),
     press(502, finger=None),
     press(500, ring=None, finger=None),
-    suggest(1010104),
+    suggest(1010104).at(MAP),
 ]
 MATERIALS = [
     *from_home(press(101, 19000, GATE_RING, below(0.4))),
@@ -180,13 +181,13 @@ MATERIALS = [
 # ---- Events ----
 
 BALLOONS = [
-    *from_keeper(press(108, finger=below())),
+    *from_keeper(press(108)),
     hold(),
     scroll(3200, TO_ACTIVITY, 3207, 500).on(EVENTS),
     press(3207, 28000, finger=above(0.55)),
     press(4051).on(SCREENS + 'Event/MiniGameRdClear'),
     say(4011, 28001).on(SCREENS + 'Balloon/BalloonGame', OPENED).saves(105),
-    say(4011, 28002, FRAME),
+    say(4011, 28002, RING | dict(PosX=2.4, PosY=-0.22)),
     say(4001, 28003, RING),
     say(4001, 28004),
     suggest(4002),
@@ -194,7 +195,7 @@ BALLOONS = [
 BOSS_RUNS = dict(ID=4, ActivityID=[3, 5, 6])
 FIRST_EVENT = SCREENS + 'Event/AlchemyTime'
 BOSS = [
-    *from_keeper(press(108, finger=below())),
+    *from_keeper(press(108)),
     hold(),
     scroll(3200, TO_ACTIVITY, 3204, 500).on(EVENTS).unless(BOSS_RUNS),
     press(3204, 24000, finger=above(0.55)).unless(BOSS_RUNS),
@@ -216,7 +217,7 @@ ARENA = [
     say(3304, 17004, FRAME),
     say(3302, 17003, FRAME),
     say(3303, 17005, RING),
-    say(3301, 17007),
+    say(3301, 17007).at(''),
     suggest(3301),
 ]
 CROWN = [
@@ -241,7 +242,7 @@ EXPEDITION = [
     *to_trial(21000, 3125),
     hold(),
     say(3601, 21001, FRAME).on(SCREENS + 'Expedition/ExpeditionHome').saves(106),
-    say(3610, 21002, FRAME),
+    say(3610, 21002, RING | dict(PosX=-2.23, PosY=-1.22)),
     say(3602, 21003, FRAME),
     say(3610, 21004),
     suggest(3601, FRAME),
@@ -249,7 +250,7 @@ EXPEDITION = [
 ERRANDS = [
     *to_trial(27000, 3140),
     hold(),
-    say(3810, 27001, FRAME).on('Assets/Res_CN/Prefabs/UI2/Clean/CleanHome').saves(112),
+    say(3810, 27001, RING | dict(PosX=-2.75, PosY=-0.2)).on('Assets/Res_CN/Prefabs/UI2/Clean/CleanHome').saves(112),
     say(3802, 27002, FRAME),
     say(3801, 27003, FRAME),
     say(3801, 27004),
@@ -267,11 +268,11 @@ SNATCH = [
     *to_trial(25100, 3120, held=3135),
     say(3401, 25101).on(SCREENS + 'Hunting/HuntingHome').saves(121),
     press(3420, finger=above(0.6)),
-    say(3483, 25102, FRAME).on(SCREENS + 'Hunting/HuntingSnatch'),
+    say(3483, 25102, RING | dict(PosX=-2.6, PosY=0.33)).on(SCREENS + 'Hunting/HuntingSnatch'),
     say(3481, 25103, RING),
-    say(3482, keeper(25104, -390), FRAME),
+    say(3482, keeper(25104, -390), RING | dict(PosX=-2.5, PosY=-0.75)),
     say(3482, keeper(25105, -390)),
-    suggest(3484),
+    suggest(3483, RING | dict(PosX=2.3, PosY=-0.6)),
 ]
 
 # Id, name of its table, steps, the player's level from which it is offered, and further rules. The first ones that begin by

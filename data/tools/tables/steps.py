@@ -4,7 +4,8 @@
     press(101)                 then ring and finger on it; nothing else can be pressed
     hold()                     and nothing at all until the next screen is there
 
-A step follows the one before it at once, unless `on` gives it a trigger to wait for.
+A step follows the one before it at once, unless `on` gives it a trigger to wait for. What points at something does so on the
+screen of the step before it, unless `at` names another.
 """
 
 SCREENS = 'Assets/Res_Cn/Prefabs/UI2/'
@@ -84,6 +85,9 @@ class Step:
     def on(self, screen, trigger=READY):
         return self.but(Trigger=trigger, TriggerUI=screen)
 
+    def at(self, screen):
+        return self.but(TriggerUI=screen)
+
     def saves(self, guide):
         return self.but(SaveGuideID=guide)
 
@@ -95,7 +99,7 @@ class Step:
         return self.but(Skip=rule | dict(TriggeNext=int(at_once), StepID=to))
 
     def only_on(self, screen):
-        return self.but(TriggerUI=screen).unless(dict(ID=5))
+        return self.at(screen).unless(dict(ID=5))
 
 
 def say(anchor, bubble, ring=None, finger=None):
@@ -151,6 +155,11 @@ def owns(hero):
 
 
 def write(table, guide, steps):
+    screen = ''
     for number, step in enumerate(steps, 1):
         follows = number < len(steps) and 'Trigger' not in steps[number].cells
+        if 'TriggerUI' in step.cells:
+            screen = step.cells['TriggerUI'] or screen
+        elif step.cells['AnchorButton']:
+            step.at(screen)
         table.add(number, **dict(StatisticsID=guide * 100 + number - 1, AutoNext=int(follows)) | step.cells)

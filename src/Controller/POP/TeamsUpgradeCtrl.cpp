@@ -63,12 +63,14 @@ class TeamsUpgradeCtrl : public Screen<TeamsUpgradePanel> {
     Game().ShowLevelUpSoon(Data<TeamsUpgradeData>().oldPlayLevel);
   }
 
-  // A lesson that this level offers begins at home.
+  // A lesson that this level offers begins at home. One that has met this pop-up there goes on.
   void Leave() {
     PlaySound(sound::Back);
     Close();
     const auto lesson =
         TheGuide().IsGuideForceComplete() ? Game().ReturnWeakGuide(UISessionID::TeamsUpgrade) : std::nullopt;
+    if (!lesson && TheUI().IsShownScene(UISessionID::Home))
+      TheGuide().CheckGuideForce(Trigger::Ready, UISessionID::Home);
     if (!lesson) return;
     const auto goHome = [lesson] {
       TheUI().GoBackHome();
