@@ -244,6 +244,7 @@ TEST_F(Offers, OneThatIsOvertakenRests) {
   ASSERT_TRUE(UntilShown(CardUpgrade));
   Advance(1);
   EXPECT_EQ(Step(), 0);
+  EXPECT_EQ(On(MainPage, "Wealth/Gold/GoldAdd").Opacity(), 1);
 }
 
 TEST_F(Offers, TheShardsOfTheFirstLetterRaiseTheFirstStar) {

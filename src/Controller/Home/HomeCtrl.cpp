@@ -78,7 +78,6 @@ void HomeCtrl::OnOpened() {
   ReportReady();
   if (!TheGuide().IsGuideForceComplete()) return;
   if (!m_View.Housekeeper.Active()) ShowAfterTutorial();  // its last press led here
-  SetCurrency(Wealth::None, Wealth::Gold, Wealth::Gem);   // with the shortcuts that a lesson has hidden until now
   OfferLesson(Trigger::Ready);
   m_View.GuideTips.SetOpacity(0);
   After(0.5, [this] {

@@ -145,13 +145,15 @@ class MainPageCtrl : public Screen<MainPageUIPanel>, public CurrencyBar {
       if (kind == Wealth::Vit) RecountSweeps();
     });
     SetCurrency(Wealth::None, Wealth::None, Wealth::None);
+    m_View.Root.OnFrame([this](double) {
+      if (!m_HasShortcuts) ShowShortcuts();  // as soon as a lesson gives them back
+    });
   }
 
   void SetCurrency(Wealth first, Wealth second, Wealth third) override {
     if (m_Setting) return;  // a listener of the changes fired here asks for another choice
     m_Setting = true;
-    const bool free = TheGuide().IsGuideForceComplete() && !TheGuide().iSReturnLockScrrrn();
-    for (const Wealth kind : {Wealth::Gold, Wealth::Gem, Wealth::Vit}) ShowPart(m_View.Of(kind).Add, free);
+    ShowShortcuts();
 
     const std::array kinds = {first, second, third};
     for (MainPageUIPanel::Slot& slot : m_View.Slots) ShowPart(slot.Obj, std::ranges::count(kinds, slot.Kind));
@@ -170,6 +172,11 @@ class MainPageCtrl : public Screen<MainPageUIPanel>, public CurrencyBar {
   }
 
  private:
+  void ShowShortcuts() {
+    m_HasShortcuts = TheGuide().IsGuideForceComplete() && !TheGuide().iSReturnLockScrrrn();
+    for (const Wealth kind : {Wealth::Gold, Wealth::Gem, Wealth::Vit}) ShowPart(m_View.Of(kind).Add, m_HasShortcuts);
+  }
+
   void PutAt(Wealth kind, size_t place) { m_View.Of(kind).Obj.SetWorldPos(m_View.Places[place].WorldPos()); }
 
   void ShowAmount(Wealth kind) {
@@ -196,6 +203,7 @@ class MainPageCtrl : public Screen<MainPageUIPanel>, public CurrencyBar {
   }
 
   bool m_Setting = false;
+  bool m_HasShortcuts = false;  // the "+" buttons
 };
 
 }  // namespace
