@@ -16,8 +16,8 @@ void LDataManager::LeaveGame(bool isChange) {
   StopGuideFetch();
   ForgetEmails();
   SetShopType({});
-  SetSettlementUnLockGoods({});
   if (OnLeaveGame) OnLeaveGame(isChange);
+  ForgetNews();
   ForgetSends();  // also what closing screens asked for: it would act on the next account
 }
 

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr double PopupAfter = 1;
+constexpr double ToldAfter = 1;
 
 void ReportLevel() {
   if (!host::TheSdk() || host::TheSettings().Channel != "DAVIVIZADUDO") return;
@@ -27,7 +27,7 @@ void ReportLevel() {
 
 }  // namespace
 
-// ---- Level-ups ----
+// ---- The player ----
 
 void Settlement::SetPlayEnergy(int energy) {
   PlayerRecord& player = Game().GetUserData().player;
@@ -42,29 +42,59 @@ void Settlement::ResetPlayInfo(int level, int exp) {
   player.level = level;
   player.exp = exp;
   if (level == oldLevel) return;
-  ShowLevelUpSoon(oldLevel);
+  TellNewLevel(oldLevel, player.energy - m_OldPlayEnergy.value_or(player.energy));
   ReportLevel();
 }
 
-void Settlement::ShowLevelUpSoon(int oldLevel) {
-  std::erase_if(m_Popups, [](const host::Timer& timer) { return !timer.Active(); });
-  m_Popups.emplace_back().Once(host::Clock::Game, PopupAfter, [this, oldLevel] { ShowLevelUp(oldLevel); });
+// ---- News ----
+
+void Settlement::TellNewLevel(int oldLevel, int energyGained) {
+  m_NewLevels.push_back({host::Now(host::Clock::Game) + ToldAfter, oldLevel, energyGained});
+  AwaitReader();
 }
 
-void Settlement::ShowLevelUp(int oldLevel) {
-  // Its button may lead home: not from a battle or an unread result, nor from a screen that awaits an answer.
+void Settlement::TellNewGoods() {
+  m_TellsNewGoods = true;
+  AwaitReader();
+}
+
+void Settlement::ForgetNews() {
+  m_Reader.Cancel();
+  m_NewLevels.clear();
+  m_TellsNewGoods = false;
+  m_SettlementUnLockGoods = {};
+}
+
+void Settlement::AwaitReader() {
+  if (!m_Reader.Active()) m_Reader.Endless(host::Clock::Game, 0, 0.05, [this] { TellNews(); });
+}
+
+void Settlement::TellNews() {
+  // Their buttons lead elsewhere: not from a battle, an unread result or a story, nor from a screen that awaits an
+  // answer.
   using namespace UISessionID;
-  if (std::ranges::any_of(std::array{BattleUI, EventBattleEnd, SweepAwardBox, AwardBox, Load}, IsShownScene))
-    return ShowLevelUpSoon(oldLevel);
-  const auto open = [this, oldLevel] {
+  constexpr std::array Before{BattleUI, EventBattleEnd, SweepAwardBox, AwardBox, Load, Story};
+  if (ShowsLevelUpEffect || std::ranges::any_of(Before, IsShownScene)) {
+    for (NewLevel& level : m_NewLevels) level.Due = m_NewLevels.front().Due;  // what waits together is told as one
+    return;
+  }
+  if (!m_NewLevels.empty()) {
+    const double now = host::Now(host::Clock::Game);
+    if (m_NewLevels.front().Due > now) return;
     const PlayerRecord& player = Game().GetOwnData().player;
-    OpenWindow(TeamsUpgradeData{oldLevel, player.level, m_OldPlayEnergy.value_or(player.energy), player.energy});
-  };
-  if (IsShownScene(UISessionID::TeamsUpgrade)) CloseWindow(UISessionID::TeamsUpgrade);
-  if (IsShownScene(UISessionID::Settlement) && AfterLevelUpEffect)
-    AfterLevelUpEffect(open);
-  else if (!IsShownScene(UISessionID::Story))
-    open();
+    TeamsUpgradeData news{player.level, player.level, player.energy, player.energy};
+    std::erase_if(m_NewLevels, [&](const NewLevel& level) {
+      if (level.Due > now) return false;
+      news.oldPlayLevel = std::min(news.oldPlayLevel, level.OldLevel);
+      news.oldPlayEnergy -= level.EnergyGained;
+      return true;
+    });
+    if (IsShownScene(TeamsUpgrade)) CloseWindow(TeamsUpgrade);
+    return OpenWindow(news);
+  }
+  if (IsShownScene(TeamsUpgrade)) return;
+  m_Reader.Cancel();
+  if (std::exchange(m_TellsNewGoods, false) && m_SettlementUnLockGoods) m_SettlementUnLockGoods();
 }
 
 // ---- Around a battle ----

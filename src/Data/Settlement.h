@@ -26,12 +26,15 @@ struct BattleSnapshot {
   std::map<int, Card> Cards;  // by hero config id
 };
 
-// Level-ups, and what a battle leaves for its result screens.
+// What a battle leaves for its result screens, and the news that are told once these have been read: first the player's
+// new level, then what the night market has to tell.
 class Settlement {
  public:
   void SetPlayEnergy(int energy);          // before SetVit, which tells of the change
-  void ResetPlayInfo(int level, int exp);  // celebrates a new level
-  void ShowLevelUpSoon(int oldLevel);      // not before the end of a battle
+  void ResetPlayInfo(int level, int exp);  // a new level becomes news
+  void TellNewLevel(int oldLevel, int energyGained);
+  void TellNewGoods();
+  void ForgetNews();
 
   void SetListenToTheGrand(const std::vector<int>& team);  // hero config ids, 0 = empty place
   const BattleSnapshot* GetListenToTheGrand() const { return m_Snapshot ? &*m_Snapshot : nullptr; }
@@ -46,19 +49,24 @@ class Settlement {
   void SetDungeonDropItemList() { m_DungeonDropInfo = {}; }
   const DungeonDrops& GetDungeonDropItemList() const { return m_DungeonDropInfo; }
 
-  // Tells of new goods after the battle; empty when there is nothing to tell.
+  // Tells of new goods on the night market; empty when there is nothing to tell.
   void SetSettlementUnLockGoods(std::function<void()> tell) { m_SettlementUnLockGoods = std::move(tell); }
   const std::function<void()>& GetSettlementUnLockGoods() const { return m_SettlementUnLockGoods; }
 
-  // While the settlement is shown, its level-up effect comes first: the screen puts here what starts `open` at the
-  // effect's end, and takes it away when it closes.
-  std::function<void(std::function<void()> open)> AfterLevelUpEffect;
+  bool ShowsLevelUpEffect = false;  // the settlement does, or will; the news come after it
 
  private:
-  void ShowLevelUp(int oldLevel);
+  struct NewLevel {
+    double Due = 0;  // game time
+    int OldLevel = 0, EnergyGained = 0;
+  };
+  void AwaitReader();
+  void TellNews();
 
   std::optional<int> m_OldPlayEnergy;
-  std::vector<host::Timer> m_Popups;  // those to come
+  std::vector<NewLevel> m_NewLevels;  // untold
+  bool m_TellsNewGoods = false;
+  host::Timer m_Reader;
   std::optional<BattleSnapshot> m_Snapshot;
   DungeonDrops m_DungeonDropInfo;
   std::function<void()> m_SettlementUnLockGoods;

@@ -163,6 +163,21 @@ TEST_F(LoopTest, NewsOfTheNightMarketLeadToTheShopAndBack) {
   EXPECT_FALSE(Game().GetSettlementUnLockGoods()) << "they were another player's";
 }
 
+TEST_F(LoopTest, ASweepThatOpensTheNightMarketTellsOfTheLevelFirst) {
+  EnterAs(3, [](practice::Call& call) { call.Role().set_exp(13); });  // of fourteen
+  OpenMap();
+  PressLevel(Second);
+  PressOn(UISessionID::PvELevelInformation, "DeterminePanle/BtnBG/SweepFunction/FastBut");
+  ASSERT_TRUE(UntilShown(UISessionID::SweepAwardBox));
+  Advance(1);
+  PressOn(UISessionID::SweepAwardBox, "OnceBox/PoPbutSue");
+  ASSERT_TRUE(UntilShown(UISessionID::TeamsUpgrade));
+  Advance(12);
+  EXPECT_FALSE(Shown(UISessionID::ShopPromptTips));
+  PressOn(UISessionID::TeamsUpgrade, "Frame/Exit");
+  EXPECT_TRUE(UntilShown(UISessionID::ShopPromptTips));
+}
+
 TEST_F(LoopTest, MailArrivesInThePlayersLanguage) {
   ASSERT_NO_FATAL_FAILURE(Enter());
   OnServer([](practice::Call& call) { practice::PostMail(call, {"TID_Data_UnlockTips_01;7|row", "as; it came", {}}); });

@@ -30,26 +30,20 @@ TEST_F(SettlementTest, ANewLevelIsCelebratedAfterASecond) {
   EXPECT_EQ(Shown().newPlayEnergy, 120);
 }
 
-TEST_F(SettlementTest, TheCelebrationWaitsForTheResultScreenAndYieldsToStories) {
+TEST_F(SettlementTest, TheCelebrationWaitsForTheEffectOfTheResultScreen) {
   EnterGame();
-  m_Shown.insert(std::string(UISessionID::Story));
+  Data.ShowsLevelUpEffect = true;
   Data.ResetPlayInfo(31, 0);
   Advance(2);
   EXPECT_EQ(Shown().newPlayLevel, 0);
-  m_Shown = {std::string(UISessionID::Settlement)};
-  std::function<void()> open;
-  Data.AfterLevelUpEffect = [&](std::function<void()> at) { open = std::move(at); };
-  Data.ResetPlayInfo(32, 0);
-  Advance(2);
-  EXPECT_EQ(Shown().newPlayLevel, 0);
-  open();
-  EXPECT_EQ(Shown().newPlayLevel, 32);
-  Data.AfterLevelUpEffect = {};
+  Data.ShowsLevelUpEffect = false;
+  Advance(0.1);
+  EXPECT_EQ(Shown().newPlayLevel, 31);
 }
 
-TEST_F(SettlementTest, TheCelebrationLeavesTimeToReadWhatWasWon) {
+TEST_F(SettlementTest, TheCelebrationLeavesTimeToReadWhatWasWonAndTold) {
   for (const std::string_view result :
-       {UISessionID::SweepAwardBox, UISessionID::EventBattleEnd, UISessionID::AwardBox}) {
+       {UISessionID::SweepAwardBox, UISessionID::EventBattleEnd, UISessionID::AwardBox, UISessionID::Story}) {
     EnterGame();
     m_Opened.clear();
     m_Shown = {std::string(result)};
@@ -60,6 +54,54 @@ TEST_F(SettlementTest, TheCelebrationLeavesTimeToReadWhatWasWon) {
     Advance(2);
     EXPECT_EQ(Shown().newPlayLevel, 31) << result;
   }
+}
+
+TEST_F(SettlementTest, LevelsThatWaitTogetherAreToldAsOneWithTheirEnergyAlone) {
+  EnterGame();
+  m_Shown = {std::string(UISessionID::SweepAwardBox)};
+  for (const int energy : {64, 84}) Data.SetPlayEnergy(energy);
+  Data.ResetPlayInfo(31, 0);
+  Advance(2);
+  for (const int energy : {24, 44}) Data.SetPlayEnergy(energy);  // the next sweep took sixty
+  Data.ResetPlayInfo(33, 0);
+  Advance(0.2);
+  m_Shown.clear();
+  Advance(3);
+  ASSERT_EQ(m_Opened.size(), 1u);
+  EXPECT_EQ(Shown().oldPlayLevel, 30);
+  EXPECT_EQ(Shown().newPlayLevel, 33);
+  EXPECT_EQ(Shown().oldPlayEnergy, 4);
+  EXPECT_EQ(Shown().newPlayEnergy, 44);
+}
+
+TEST_F(SettlementTest, ALevelThatIsDueAfterTheOthersWereToldHasNewsOfItsOwn) {
+  EnterGame();
+  Data.ResetPlayInfo(31, 0);
+  Advance(0.5);
+  Data.ResetPlayInfo(32, 0);
+  Advance(2);
+  std::vector<std::pair<int, int>> told;
+  for (const auto& [id, record] : m_Opened) {
+    const auto news = std::any_cast<TeamsUpgradeData>(record);
+    told.emplace_back(news.oldPlayLevel, news.newPlayLevel);
+  }
+  EXPECT_THAT(told, ElementsAre(std::pair(30, 32), std::pair(31, 32)));
+}
+
+TEST_F(SettlementTest, TheNightMarketsNewsComeAfterThoseOfTheLevel) {
+  EnterGame();
+  int told = 0;
+  Data.SetSettlementUnLockGoods([&] { ++told; });
+  Data.ResetPlayInfo(31, 0);
+  Data.TellNewGoods();
+  Advance(0.9);
+  EXPECT_EQ(told, 0);
+  m_Shown = {std::string(UISessionID::TeamsUpgrade)};
+  Advance(5);
+  EXPECT_EQ(told, 0);
+  m_Shown.clear();
+  Advance(5);
+  EXPECT_EQ(told, 1);
 }
 
 TEST_F(SettlementTest, TheSnapshotKeepsTheTeamAsItWas) {

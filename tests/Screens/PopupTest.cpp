@@ -312,7 +312,7 @@ TEST_F(PopupTest, ANewHeroIsPresented) {
   EXPECT_EQ(TheUI().Return(UISessionID::MainPage)->View().Root.Pos().y, 0);
 }
 
-TEST_F(PopupTest, NewsFromTheShopAreToldUntilReadOrAnswered) {
+TEST_F(PopupTest, NewsFromTheShopAreToldUntilTheyHaveStoodOrWereAnswered) {
   int visits = 0;
   const auto tell = [&] {
     OpenWindow(ShopPromptTipsData{"news", [&] { ++visits; }});
@@ -331,9 +331,11 @@ TEST_F(PopupTest, NewsFromTheShopAreToldUntilReadOrAnswered) {
 
   Data.SetSettlementUnLockGoods(tell);
   tell();
+  Advance(9);
+  EXPECT_TRUE(Data.GetSettlementUnLockGoods());
   Advance(1);
-  EXPECT_TRUE(Shown(UISessionID::ShopPromptTips));
-  EXPECT_FALSE(Data.GetSettlementUnLockGoods()) << "who moves on now has read it";
+  EXPECT_FALSE(Shown(UISessionID::ShopPromptTips));
+  EXPECT_FALSE(Data.GetSettlementUnLockGoods());
 }
 
 TEST_F(PopupTest, ACancelledNoticeRunsItsCallBeforeTheSound) {

@@ -139,14 +139,7 @@ class PvELevelInformationCtrl : public LevelCtrl {
       if (IsLimited())
         Game().SetEliteCombatCount(m_Chapter, m_Level->Id, std::min(AttemptsUsed() + runs, m_Level->BattleTimes));
       ShowAttempts();
-      ShowSweep(SweepResult(answer, Kept([this] { TellNewGoods(); })));
-    });
-  }
-
-  // The hint may come only after the last answers have been told, so it is tried for a second.
-  void TellNewGoods() {
-    m_NewGoods.Repeat(host::Clock::Real, 0.1, 0.02, 50, [] {
-      if (const auto tell = Game().GetSettlementUnLockGoods()) tell();
+      ShowSweep(SweepResult(answer, [] { Game().TellNewGoods(); }));
     });
   }
 
@@ -200,7 +193,6 @@ class PvELevelInformationCtrl : public LevelCtrl {
 
   LevelInformationPanel m_View;
   int m_Chapter = 0;
-  host::Timer m_NewGoods;
 };
 
 }  // namespace

@@ -35,17 +35,14 @@ class SettlementCtrl : public Screen<SettlementPanel>, public CampaignResult {
     m_View.Root.Trigger(isWon ? "Victory" : "Fail");
     if (isWon) ShowStars();
     if (end.WinOrLose == Enum_Result_Type::Failure) AfterEvenIfClosed(1.6, [this] { OfferLesson(Trigger::Lesson); });
-    Game().AfterLevelUpEffect = [this](std::function<void()> open) {
-      m_LevelUpPopup = std::move(open);
-      if (m_IsFlashOver) std::exchange(m_LevelUpPopup, {})();
-    };
+    Game().ShowsLevelUpEffect = true;
     m_View.AgainBut.SetActive(end.star != 3);
     BindButtons();
     if (m_View.LeaveBut.Opacity() == 1) ReportReady();
   }
 
   void HideSession(const UICommonHandler* handler) override {
-    Game().AfterLevelUpEffect = {};
+    Game().ShowsLevelUpEffect = false;
     m_Bars.Cancel();
     m_IsHidden = true;
     PlayMusic(music::Home);
@@ -101,16 +98,10 @@ class SettlementCtrl : public Screen<SettlementPanel>, public CampaignResult {
     m_Bars.Show(m_View.Ex, gain, 0.24, [this] {
       m_View.LevelUP.SetActive(true);
       m_View.Lv.SetText(Game().GetOwnLevel());
-      m_View.LevelUP.OnAnimationEnd([this] { EndFlash(); });
+      m_View.LevelUP.OnAnimationEnd([] { Game().ShowsLevelUpEffect = false; });
     });
-    if (!gain.IsNewLevel) EndFlash();
+    if (!gain.IsNewLevel) Game().ShowsLevelUpEffect = false;
     for (const auto& [hero, card] : m_Cards) RaiseHero(hero, card, rewards.HeroExperience);
-  }
-
-  // The pop-up of the new level comes after the flash on the bar, or when the player doesn't wait for it.
-  void EndFlash() {
-    m_IsFlashOver = true;
-    if (m_LevelUpPopup) std::exchange(m_LevelUpPopup, {})();
   }
 
   void RaiseHero(int id, Node card, int64_t gained) {
@@ -159,7 +150,6 @@ class SettlementCtrl : public Screen<SettlementPanel>, public CampaignResult {
       Close();
       MoveBack(UISessionID::MainPage);
       OpenWindow(PvELevelInformationData{End().DungeonId});
-      EndFlash();
     });
     m_View.LeaveBut.OnPress([this] {
       PlaySound(sound::Back);
@@ -179,16 +169,13 @@ class SettlementCtrl : public Screen<SettlementPanel>, public CampaignResult {
     MoveBack(UISessionID::MainPage);
     PlayMusic(music::Home);
     TheUI().GoBack();
-    EndFlash();
-    if (!IsWon()) return;
-    if (const auto tellNewGoods = Game().GetSettlementUnLockGoods()) tellNewGoods();
+    if (IsWon()) Game().TellNewGoods();
   }
 
   BattleSnapshot m_Before;
   std::map<int, Node> m_Cards;  // by hero config id
   ExperienceBars m_Bars;
-  std::function<void()> m_LevelUpPopup;  // waits for the flash
-  bool m_IsFlashOver = false, m_IsHidden = false;
+  bool m_IsHidden = false;
 };
 
 }  // namespace

@@ -6,8 +6,8 @@
 
 namespace {
 
-// News from the shop, with a button that leads there. Any screen that closes takes them along; who had a second to read
-// them isn't told again.
+// News from the shop, with a button that leads there. Any screen that closes takes them along; they are told again
+// until the player has pressed the button or let them stand to their end.
 class ShopPromptTipsCtrl : public Screen<PromptTipsPanel> {
  public:
   using Screen::Screen;
@@ -20,8 +20,10 @@ class ShopPromptTipsCtrl : public Screen<PromptTipsPanel> {
       Forget();
       if (is_shown) Close();
     });
-    After(1, Forget);
-    After(10, [this] { Close(); });
+    After(10, [this] {
+      Forget();
+      Close();
+    });
     ShowHousekeeper(m_View.Housekeeper);
   }
 

@@ -20,7 +20,7 @@ class TeamsUpgradeCtrl : public Screen<TeamsUpgradePanel> {
     Game().GetWizardInfoList();  // the new level may open guides
     OnTap(m_View.Exit, [this] { Leave(); });
     Listen(UI_EVENT_WINDOW_OPEN, [this](std::string_view id, const std::any&) {
-      if (id == UISessionID::BattleUI) GiveWay();
+      if (id == UISessionID::BattleUI || id == UISessionID::SweepAwardBox) GiveWay();
     });
 
     const auto& data = Data<TeamsUpgradeData>();
@@ -57,10 +57,12 @@ class TeamsUpgradeCtrl : public Screen<TeamsUpgradePanel> {
     have.Find("State_Next").SetText(Tid("TID_UI_TeamsUpgrade_0005", feature.level));
   }
 
-  // A battle has begun by itself, as after the arena's search. The news can wait for its end.
+  // A battle has begun by itself, as after the arena's search, or a sweep that was asked for while this panel was on
+  // its way. The news can wait for the end.
   void GiveWay() {
+    const auto& news = Data<TeamsUpgradeData>();
     Close();
-    Game().ShowLevelUpSoon(Data<TeamsUpgradeData>().oldPlayLevel);
+    Game().TellNewLevel(news.oldPlayLevel, news.newPlayEnergy - news.oldPlayEnergy);
   }
 
   // A lesson that this level offers begins at home. One that has met this pop-up there goes on.
