@@ -220,9 +220,9 @@ TEST_F(LoopTest, StarsBringSweepsAndBoxesAndALostBattleTakesNothing) {
   EXPECT_EQ(Game().GetMaxStar(Second), 3);
   Advance(1);
   Shot("loop-lost");
-  EXPECT_TRUE(On(UISessionID::Settlement, "Failure/OperationGuideBut").Visible());
-  for (const char* shut : {"EqGuideBut", "StarGuideBut"})
-    EXPECT_FALSE(On(UISessionID::Settlement, std::string("Failure/") + shut).Visible()) << "no advice on what is shut";
+  for (const auto& [tip, level] : {std::pair{"EqGuideBut", 3}, {"StarGuideBut", 6}})
+    EXPECT_THAT(On(UISessionID::Settlement, std::string("Failure/") + tip + "/Text").Text(),
+                testing::EndsWith(Tid("TID_UI_Common_0101", level)));
   PressOn(UISessionID::Settlement, "AgainBut");
   PressOn(UISessionID::PvELevelInformation, "TopPanle/LeaveBut");
   ASSERT_TRUE(UntilShown(UISessionID::NLevel));

@@ -220,7 +220,7 @@ TEST_F(ModeResultsTest, AVictoryShowsStarsRewardsAndNewLevels) {
   Advance(0.9);
   Shot("Settlement-levels");
   EXPECT_THAT(FlawsInSight(), testing::IsEmpty());
-  const auto cards = view("Corp/Heroes").Children();
+  const auto cards = view("Goods/Heroes").Children();
   ASSERT_EQ(cards.size(), 5u);
   EXPECT_EQ(cards[0].Find("Exp/Bar").ChildCount(), 2) << "the fill and the light of the new level";
   EXPECT_EQ(cards[1].Find("Exp/Bar").ChildCount(), 1);
@@ -230,7 +230,7 @@ TEST_F(ModeResultsTest, AVictoryShowsStarsRewardsAndNewLevels) {
   EXPECT_EQ(view("GradeEx/LV").Text(), "31");
   EXPECT_NEAR(view("GradeEx/ExBg/Ex").Fill(), 0.5, 0.03);
   EXPECT_EQ(view("Goods/Scroll/Items").ChildCount(), 3);
-  EXPECT_EQ(cards[0].Find("Exp/Gain").Text(), "+60");
+  EXPECT_EQ(cards[0].Find("Exp/Gain/Text").Text(), "+60");
   EXPECT_NEAR(cards[0].Find("Exp/Bar/Fill").Fill(), 0.25, 0.03);
   EXPECT_THAT(cards[0].Find("FC").Text(), testing::EndsWith(std::to_string(risen->fc)));
   Press(View(UISessionID::Settlement, "LeaveBut"));

@@ -110,13 +110,11 @@ class SettlementCtrl : public Screen<SettlementPanel>, public CampaignResult {
     const auto before =
         found == m_Before.Cards.end() ? BattleSnapshot::Card{hero->level, hero->currentExp} : found->second;
     const Node bar = card.Find("Exp/Bar/Fill");
+    const bool isAtTop = before.level >= Game().m_DefCfg.max_role_level;
     card.Find("Exp/Gain").SetActive(true);
-    if (before.level >= Game().m_DefCfg.max_role_level) {
-      bar.SetFill(1);
-      card.Find("Exp/Gain").SetText(Tid("TID_UI_Battle_0025"));
-      return;
-    }
-    card.Find("Exp/Gain").SetText("+" + std::to_string(gained));
+    card.Find("Exp/Gain/Caption").SetText(isAtTop ? "" : Tid("TID_Hero_Exp"));
+    card.Find("Exp/Gain/Text").SetText(isAtTop ? Tid("TID_UI_Battle_0025") : "+" + std::to_string(gained));
+    if (isAtTop) return bar.SetFill(1);
     const auto share = [](int level, double exp) {
       const int need = Game().GetHeroUpgradeConfigByID(level).Need;
       return need == 0 ? 1 : exp / need;
@@ -161,7 +159,10 @@ class SettlementCtrl : public Screen<SettlementPanel>, public CampaignResult {
   }
 
   void Advise(Node tip, int feature, GrowthTab tab) {
-    tip.SetActive(!Game().GetLUpgradeConfigUnlockBool(feature));
+    const Node text = tip.Find("Text");
+    if (Game().GetLUpgradeConfigUnlockBool(feature))
+      text.SetText(text.Text() + " · " +
+                   Tid("TID_UI_Common_0101", Game().GetLUpgradeConfigUnlockLv(feature).value_or(0)));
     tip.OnPress([this, tab] { GrowHeroes(tab); });
   }
 

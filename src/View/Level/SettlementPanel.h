@@ -15,10 +15,9 @@ class SettlementPanel : public BattleEndView {
     for (int i = 0; i < 3; ++i) Stars[i] = Star.Find("Star" + std::to_string(i + 1) + "/star");
     StarTips = Find("Victory/StarTips");
     FindGrade("Victory/GradeEx");
-    Label("Victory/Corp/Title", "TID_UI_Battle_0021");
-    Label("Victory/Corp/Caption", "TID_Data_ItemName_0201005");
-    Heroes = Find("Victory/Corp/Heroes");
     Label("Victory/Goods/Title", "TID_UI_Battle_0024");
+    Heroes = Find("Victory/Goods/Heroes");
+    Label("Victory/Goods/ItemsTitle", "TID_UI_Battle_0022");
     Items = Find("Victory/Goods/Scroll/Items");
 
     Failure = Find("Failure");
