@@ -42,7 +42,8 @@ void Settlement::ResetPlayInfo(int level, int exp) {
   player.level = level;
   player.exp = exp;
   if (level == oldLevel) return;
-  TellNewLevel(oldLevel, player.energy - m_OldPlayEnergy.value_or(player.energy));
+  // After a cut one push may bring both what the level gave and what was paid before.
+  TellNewLevel(oldLevel, std::max(0, player.energy - m_OldPlayEnergy.value_or(player.energy)));
   ReportLevel();
 }
 

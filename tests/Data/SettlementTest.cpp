@@ -74,6 +74,15 @@ TEST_F(SettlementTest, LevelsThatWaitTogetherAreToldAsOneWithTheirEnergyAlone) {
   EXPECT_EQ(Shown().newPlayEnergy, 44);
 }
 
+TEST_F(SettlementTest, ALevelTakesNoEnergy) {
+  EnterGame();
+  for (const int energy : {150, 130}) Data.SetPlayEnergy(energy);  // the price came with the gift, after a cut
+  Data.ResetPlayInfo(31, 0);
+  Advance(1.1);
+  EXPECT_EQ(Shown().oldPlayEnergy, 130);
+  EXPECT_EQ(Shown().newPlayEnergy, 130);
+}
+
 TEST_F(SettlementTest, ALevelThatIsDueAfterTheOthersWereToldHasNewsOfItsOwn) {
   EnterGame();
   Data.ResetPlayInfo(31, 0);
