@@ -79,7 +79,7 @@ STAR = [
     press(2601, 18004, finger=below()),
     wait(1000),
 ]
-WEAPON_AT_ITS_CAP = dict(ID=2, Hero=[1001], Equip=100001)
+WEAPON_AT_ITS_CAP = dict(ID=2, Hero=1001, Equip=100001)
 EQUIPMENT = [
     *to_hero(12000, 1001),
     press(1303, 12001, finger=below()).on(HERO, REDRAWN),

@@ -204,6 +204,8 @@ class Tables:
                     elif name == field:
                         wrong.append(f'{where}: no field {name}')
             else:
+                if shape[-1] == '…' and isinstance(value, int):
+                    value = [value]  # the game reads a lone element as the list of it
                 if not isinstance(value, (list, tuple)):
                     wrong.append(f'{where}: no list')
                 elif shape[-1] == '…':
