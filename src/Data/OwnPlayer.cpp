@@ -31,6 +31,7 @@ void OwnPlayer::SetOwnData(const tutorial::EnterGameResponse& answer) {
   Game().InitGear(answer);
   Game().InitSaveMissionList(answer);
   if (!Game().GetLUpgradeConfigUnlockBool(feature::Mail)) GetEmailListGetRequest();
+  Game().ForgetPresets();
   GetCorpsPresetGetRequest();
   Game().FirstSendActivityTotalInfo();
 }
@@ -57,7 +58,6 @@ void OwnPlayer::GetEmailListGetRequest(std::function<void()> done) {
 }
 
 void OwnPlayer::GetCorpsPresetGetRequest() {
-  Game().ForgetPresets();
   m_PresetRetry.Start(RetryEvery, [this] {
     AskServer(tutorial::GetTeamsInfoRequest(), [this](const auto& answer) {
       if (!answer) return ShowRefusal(answer);

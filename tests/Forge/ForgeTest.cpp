@@ -4,6 +4,7 @@
 #include "Controller/Forge/Records.h"
 #include "Excels/Formulas/Forge.h"
 #include "Excels/TextTables.h"
+#include "GetTeamsInfoProto.pb.h"
 #include "Kit/WatchedPlayer.h"
 #include "SmeltGetInfoProto.pb.h"
 #include "UIScripts/TeamScreen.h"
@@ -13,7 +14,7 @@ namespace {
 
 using namespace UISessionID;
 using kit::RosterCell;
-using testing::ElementsAre, testing::IsEmpty, testing::UnorderedElementsAreArray;
+using testing::ElementsAre, testing::IsEmpty, testing::Key, testing::UnorderedElementsAreArray;
 
 constexpr int Sword = 304101, GemDrawing = 306000, Tool = item::SpeedUpTool;
 const std::string Materials = "EquipScroll View/Viewport/Content/", Gems = "GemScroll View/Viewport/Content/";
@@ -70,13 +71,22 @@ TEST_F(PresetScreens, ATeamIsAddedUpdatedAndDeletedOnlyByTheServersWord) {
   EXPECT_EQ(Count(), "0/10");
 }
 
-TEST_F(PresetScreens, TheTeamsAreTheServersAgainAfterALostAnswer) {
-  Data.AddOneCorpsPreset(1, "旧", {1001, 0, 0, 0, 0});  // the server has it no more
+TEST_F(PresetScreens, AfterALostAnswerTheServerTellsOfThatTeamAndTheOthersStay) {
+  Data.AddOneCorpsPreset(2, "旧", {1001, 0, 0, 0, 0});
   Edit(1);
+  Tap(CorpsFormation, RosterCell(1001));
+  Lose<tutorial::AddTeamsRequest>();
+  Lose<tutorial::GetTeamsInfoRequest>();
+  Tap(CorpsFormation, "DetermineBut");
+  EXPECT_THAT(Data.GetCorpsPresetList(), ElementsAre(Key(2)));
+  Advance(5);
+  EXPECT_THAT(Data.GetCorpsPresetList(), ElementsAre(Key(1), Key(2)));
+
+  CloseWindow(PromptTips);
   Tap(CorpsFormation, "Team/Hero1");
   Lose<tutorial::DeleteTeamsRequest>();
   Tap(CorpsFormation, "DetermineBut");
-  EXPECT_THAT(Data.GetCorpsPresetList(), IsEmpty());
+  EXPECT_THAT(Data.GetCorpsPresetList(), ElementsAre(Key(2)));
 }
 
 TEST_F(PresetScreens, APlacedHeroIsExplainedASixthRefusedAndALongNameToo) {

@@ -89,13 +89,17 @@ class CorpsFormationCtrl : public Screen<CorpsFormationPanel> {
     tutorial::DeleteTeamsRequest request;
     request.set_teamsid(Preset().Position);
     request.set_teamstype(formula::PresetType);
+    const auto remove = [this] { Game().RemoveOneCorpsPreset(Preset().Position); };
     Request(
         request,
-        [this] {
-          Game().RemoveOneCorpsPreset(Preset().Position);
+        [this, remove] {
+          remove();
           BackToTheList();
         },
-        IfLost(FetchPresets));
+        IfLost([remove] {
+          remove();  // if the server still has it, it comes back
+          FetchPresets();
+        }));
   }
 
   void BackToTheList() {
