@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Common/Ids.h"
+#include "Common/Message.h"
 #include "Data/LDataManager.h"
 #include "Data/NewAttempts.h"
 #include "Data/ReadRecord.h"
@@ -24,10 +25,11 @@ const ChapterLevel* FindLevel(const LChapterConfig& chapter, int level) {
   return nullptr;
 }
 
-// A number that changes at the hour when attempts come back.
+// A number that changes at the hour when attempts come back, a little late: by then the server's day has begun, too.
 int DayOfAttempts() {
-  host::LocalDay day = host::ToLocalDay(host::Date());
-  if (day.Hour < Game().m_DefCfg.instance_reset) day = host::ToLocalDay(host::Date() - 12 * 3600.0);  // yesterday
+  const double date = host::Date() - 5;
+  host::LocalDay day = host::ToLocalDay(date);
+  if (day.Hour < Game().m_DefCfg.instance_reset) day = host::ToLocalDay(date - 12 * 3600.0);  // yesterday
   return (day.Year * 12 + day.Month) * 31 + day.Day;
 }
 
@@ -41,7 +43,11 @@ void AwaitNewAttempts() {
         Game().SetEliteCombatCount(info.chapterId, level, 0);
         Game().SetPVEChapterInfoReseNumber(info.chapterId, level, Game().GetLevelConfigByID(level).Reset);
       }
-    EVENT_NEW_ATTEMPTS();
+    if (!Game().GetHuoDongEliteInfoAll()) return EVENT_NEW_ATTEMPTS();
+    AskServer(tutorial::LoadMaterialDungeonRequest(), [](const auto& reply) {
+      if (reply) Game().SetHuoDongEliteInfoAll(reply.Read());
+      EVENT_NEW_ATTEMPTS();
+    });
   });
 }
 
@@ -206,6 +212,13 @@ int Campaign::GetDungeonStoryType(int level) const {
 
 void Campaign::SetHuoDongEliteInfoAll(const tutorial::LoadMaterialDungeonResponse& answer) {
   m_HuoDongEliteInfo = std::make_shared<MaterialProgress>(ReadRecord<MaterialProgress>(answer));
+}
+
+MaterialChapter* Campaign::FindMaterialChapter(int id) const {
+  if (!m_HuoDongEliteInfo) return nullptr;
+  auto& chapters = m_HuoDongEliteInfo->chapterData;
+  const auto found = std::ranges::find(chapters, id, &MaterialChapter::chapterId);
+  return found == chapters.end() ? nullptr : &*found;
 }
 
 bool Campaign::SetHuoDongEliteInfo(int foughtLevel, const tutorial::MaterialDungeonSettleResponse& answer, int stars) {

@@ -43,6 +43,7 @@ class Campaign {
 
   // The material dungeons; nullptr until a screen has loaded them.
   MaterialProgress* GetHuoDongEliteInfoAll() const { return m_HuoDongEliteInfo.get(); }
+  MaterialChapter* FindMaterialChapter(int id) const;  // null before the list has come
   void SetHuoDongEliteInfoAll(const tutorial::LoadMaterialDungeonResponse& answer);
   void CountMaterialDungeonsDown();
   bool SetHuoDongEliteInfo(int foughtLevel, const tutorial::MaterialDungeonSettleResponse& answer, int stars);

@@ -1,5 +1,5 @@
 #pragma once
 #include "EventSystem/Event.h"
 
-// Fired at the hour when attempts come back, once the player has those of the levels.
+// Fired at the hour when attempts come back, once the player has those of the levels and of the dungeons.
 inline const Event<> EVENT_NEW_ATTEMPTS{"New_Attempts"};

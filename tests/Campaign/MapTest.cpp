@@ -198,11 +198,17 @@ TEST_F(MapTest, AtFiveInTheMorningOpenScreensShowTheNewAttempts) {
   const Node text =
       TheUI().Return(UISessionID::EventLevelInformation)->View().Root.Find("DeterminePanle/Value/PromptTxt");
   EXPECT_THAT(text.Text(), testing::HasSubstr(" 0/"));
+  OpenWindow(EventLvChooseData{401});
+  Advance(0.5);
+  const Node left =
+      TheUI().Return(UISessionID::EventLvChoose)->View().Root.Find("Content/Consume/imgFrame/Cousume/textCount/Value");
+  EXPECT_THAT(left.Text(), testing::StartsWith("0/"));
   Asked.clear();
   host::MoveDate(24 * 3600.0);
   Advance(1.5);
   EXPECT_THAT(text.Text(), testing::Not(testing::HasSubstr(" 0/")));
-  EXPECT_EQ(std::ranges::count(Asked, Wire<tutorial::LoadMaterialDungeonRequest>::Key), 2) << "the list and the level";
+  EXPECT_THAT(left.Text(), testing::Not(testing::StartsWith("0/")));
+  EXPECT_EQ(std::ranges::count(Asked, Wire<tutorial::LoadMaterialDungeonRequest>::Key), 1) << "for all screens";
 }
 
 TEST_F(MapTest, SweepsFollowTheEnergyThatComesMeanwhile) {

@@ -40,7 +40,7 @@ class EventLevelInformationCtrl : public LevelCtrl {
     for (const int hero : level.RecommendHeroList) AddRecommendedHero(m_View.ScrollViewContent, hero);
     ShowTeam(m_View.Team, m_Level->Type);
     ShowAttempts();
-    Listen(EVENT_NEW_ATTEMPTS, [this] { CatchUp([this] { ShowAttempts(); }); });
+    Listen(EVENT_NEW_ATTEMPTS, [this] { ShowAttempts(); });
     m_View.SweepFunction.SetActive(m_Stars > 0);
 
     OnTap(m_View.btnExit, [this] {
@@ -68,13 +68,7 @@ class EventLevelInformationCtrl : public LevelCtrl {
   int RepeatedSweeps() const override { return feature::MaterialMultiSweep; }
 
   // The stored progress: what changes here, the list of difficulties shows.
-  MaterialChapter* Chapter() const {
-    MaterialProgress* progress = Game().GetHuoDongEliteInfoAll();
-    if (!progress) return nullptr;
-    const int id = Data<EventLevelInformationData>().ChapterId;
-    const auto found = std::ranges::find(progress->chapterData, id, &MaterialChapter::chapterId);
-    return found == progress->chapterData.end() ? nullptr : &*found;
-  }
+  MaterialChapter* Chapter() const { return Game().FindMaterialChapter(Data<EventLevelInformationData>().ChapterId); }
   int AttemptsLeft() const override {
     const MaterialChapter* chapter = Chapter();
     return chapter ? chapter->count : 0;
@@ -105,7 +99,7 @@ class EventLevelInformationCtrl : public LevelCtrl {
         });
   }
 
-  // A request whose answer was lost may have been served all the same. No re-entry brings this progress, nor a new day.
+  // A request whose answer was lost may have been served all the same, and no re-entry brings this progress.
   void CatchUp(std::function<void()> then) {
     Request(
         tutorial::LoadMaterialDungeonRequest(),

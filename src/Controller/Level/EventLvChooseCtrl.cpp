@@ -2,6 +2,7 @@
 
 #include "Controller/Level/Records.h"
 #include "Data/LDataManager.h"
+#include "Data/NewAttempts.h"
 #include "Excels/LevelTables.h"
 #include "Manager/Widgets.h"
 #include "UIScripts/Screen.h"
@@ -20,12 +21,10 @@ class EventLvChooseCtrl : public Screen<EventLvChoosePanel> {
       Close();
     });
     m_View.PlaneTitleText.SetText(Tid("TID_UI_Level_0017"));
-    const int id = Data<EventLvChooseData>().ChapterId;
-    const auto* progress = Game().GetHuoDongEliteInfoAll();
-    if (!progress) return;
-    const auto chapter = std::ranges::find(progress->chapterData, id, &MaterialChapter::chapterId);
-    if (chapter == progress->chapterData.end()) return;
-    m_View.CombatResidueNumber.SetText(std::to_string(chapter->count) + "/" + std::to_string(chapter->maxCount));
+    const MaterialChapter* chapter = Chapter();
+    if (!chapter) return;
+    ShowAttempts();
+    Listen(EVENT_NEW_ATTEMPTS, [this] { ShowAttempts(); });
     int number = 0;
     for (const MaterialDungeon& dungeon : chapter->dungeonData) {
       AddDifficulty(dungeon, ++number);
@@ -34,6 +33,11 @@ class EventLvChooseCtrl : public Screen<EventLvChoosePanel> {
   }
 
  private:
+  const MaterialChapter* Chapter() const { return Game().FindMaterialChapter(Data<EventLvChooseData>().ChapterId); }
+  void ShowAttempts() {
+    if (const MaterialChapter* chapter = Chapter())
+      m_View.CombatResidueNumber.SetText(std::to_string(chapter->count) + "/" + std::to_string(chapter->maxCount));
+  }
   static std::string WhatOpens(int level) {  // the one before it
     return Tid("TID_UI_LevelEvent_0005", Tid(Game().GetLevelConfigByID(level - 1).Name));
   }

@@ -75,7 +75,7 @@ void NLevelCtrl::OnPostLoad() {
     if (m_Type != Materials) AddLevelChapter();
   });
   Listen(EVENT_NEW_ATTEMPTS, [this] {
-    if (m_Type == Materials) SetEventViewInfo();
+    if (m_Type == Materials && Game().GetHuoDongEliteInfoAll()) CreatResourceReplicaItem();
   });
   ShowTab();
   if (m_Type == Materials)

@@ -33,6 +33,7 @@ void NLevelCtrl::SetEventViewInfo() {
 }
 
 void NLevelCtrl::CreatResourceReplicaItem() {
+  m_View.m_ScrollEventViewInfoContent.DestroyChildren();
   auto& dungeons = Game().GetHuoDongEliteInfoAll()->chapterData;
   std::ranges::sort(dungeons, {}, &MaterialChapter::chapterId);
   Game().SaveResourceData(dungeons);
