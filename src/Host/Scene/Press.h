@@ -27,7 +27,7 @@ struct SliderPart : Part {
 
 struct InputPart : Part {
   std::string text;
-  bool suggested = false;  // by the game: what is typed takes its place, until another tap asks to mend it
+  bool suggested = false;  // by the game: typing takes its place, until another tap asks to mend what can be read
   int limit = 0;           // in characters; 0: none
   bool secret = false;
   std::string enter;  // the name of the button beside it that the Enter key presses
