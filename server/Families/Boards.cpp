@@ -167,7 +167,7 @@ void Accept(Call& call, const tutorial::CreateZCleanerEventRequest&, tutorial::C
   battle.set_eventdowntime(0);
   *battle.mutable_baseitems() = Listed(BaseAward(call, row));
   *battle.mutable_battleteam() = MakeBattle(row, call.Role().level(), Luck());
-  *answer.mutable_zcleanerevent() = battle;
+  *answer.mutable_zcleanerevent() = WithEffects(battle);
 }
 
 void Abandon(Call& call, const tutorial::DeleteZCleanerEventRequest& request, tutorial::DeleteZCleanerEventResponse&) {
@@ -318,7 +318,7 @@ void LoadBoard(Call& call, const tutorial::GetZCleanerEventInfoRequest& request,
   NeedBoard(call, request.zcleanertype());
   if (request.zcleanertype() == board::Battle) {
     const BattleBoard& held = BattlesOf(call);
-    answer.mutable_zcleanerevent()->Assign(held.Battles.begin(), held.Battles.end());
+    for (const Instruction& battle : held.Battles) *answer.add_zcleanerevent() = WithEffects(battle);
     answer.set_sysdowntime(static_cast<int>(Today().SecondsLeft()));
     answer.set_searchtimes(held.AcceptedToday);
     return;

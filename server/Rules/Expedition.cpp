@@ -4,6 +4,7 @@
 
 #include "Host/Json.h"
 #include "server/Rules/Robots.h"
+#include "server/Tables.h"
 
 namespace practice {
 
@@ -15,14 +16,6 @@ tutorial::ZCleanerBattleTeam MakeBattle(const LZCleanerEventConfig& row, int lev
   battle.set_battleeventiconid(row.BattleIcon);
   battle.set_recomherolist(host::WriteJson(row.BattleHeroes));
 
-  host::Json buffs = host::Json::array(), tags = host::Json::array();
-  for (const EventEffect& effect : row.BattleEffects) {
-    buffs.push_back({effect.Buff, 1, effect.Target});
-    tags.push_back({{"TagText", effect.TagText}, {"TagType", effect.TagType}});
-  }
-  battle.set_buffstr(host::WriteJson(buffs));
-  battle.set_battleeventtag(host::WriteJson(tags));
-
   const std::vector<int> kinds = ShuffledHeroes(dice);
   int made = 0;
   for (const EventWave& wave : row.BattleWaves) {
@@ -31,6 +24,17 @@ tutorial::ZCleanerBattleTeam MakeBattle(const LZCleanerEventConfig& row, int lev
       *enemies.add_enemyheros() = UsualHero(kinds.at(made), level * wave.Level / 100, made + 1);
   }
   return battle;
+}
+
+tutorial::ZCleanerEventInfo WithEffects(tutorial::ZCleanerEventInfo instruction) {
+  host::Json buffs = host::Json::array(), tags = host::Json::array();
+  for (const EventEffect& effect : RowOf<LZCleanerEventConfig>(instruction.id()).BattleEffects) {
+    buffs.push_back({effect.Buff, 1, effect.Target});
+    tags.push_back({{"TagText", effect.TagText}, {"TagType", effect.TagType}});
+  }
+  instruction.mutable_battleteam()->set_buffstr(host::WriteJson(buffs));
+  instruction.mutable_battleteam()->set_battleeventtag(host::WriteJson(tags));
+  return instruction;
 }
 
 }  // namespace practice

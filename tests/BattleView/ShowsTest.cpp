@@ -13,7 +13,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using Hint = Enum_Battle_Hint_Type;
 
-constexpr int Stun = 10001;
+int Stun() { return kit::BuffOf(Enum_Buff_Effect_Type::Dizziness); }
 
 // What the view makes of each event, in a fight in which nobody acts.
 class FightShows : public BattleViewTest {
@@ -159,7 +159,7 @@ TEST_F(FightShows, EffectsOnThePointOfTheirKey) {
 TEST_F(FightShows, BuffsAShieldADeathAndARevival) {
   Fight();
   const Node icons = Body(1).Find("body/Buff"), shield = Body(1).Find("body/Buff_Blood");
-  Hero(1).AddBuff(6, Stun, 1000, 1, nullptr);
+  Hero(1).AddBuff(6, Stun(), 1000, 1, nullptr);
   EVENT_BUFFSHIELD_HPBAR_CREATE(1, true);
   EVENT_BUFFSHIELD_HPBAR_UPDATE(1, 100, 400);
   EXPECT_EQ(icons.ChildCount(), 1);
@@ -212,7 +212,7 @@ TEST_F(FightShows, AHeadRunsOnByItselfAndLeavesWithItsHero) {
 
   const Node marks = slider.Find("Handle/IconPoint");
   const int none = marks.ChildCount();
-  Hero(2).AddBuff(6, Stun, 1000, 1, nullptr);
+  Hero(2).AddBuff(6, Stun(), 1000, 1, nullptr);
   EXPECT_EQ(marks.ChildCount(), none + 1);
   Advance(1.5);
   EXPECT_EQ(marks.ChildCount(), none);

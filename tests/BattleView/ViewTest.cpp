@@ -4,6 +4,7 @@
 #include "Excels/SkillTables.h"
 #include "Excels/Table.h"
 #include "Excels/TextTables.h"
+#include "Kit/Buffs.h"
 #include "Manager/BattleView/BattleBars.h"
 #include "Manager/BattleView/BattleBodies.h"
 #include "Manager/LBattleManagement.h"
@@ -184,20 +185,21 @@ TEST_F(BattleViewTest, ABattleBeginsInsideTheResultOfTheLast) {
 }
 
 TEST_F(BattleViewTest, AnExpeditionStandsOnItsOwnScene) {
-  constexpr int Stun = 10001, Scene = 50200009;
+  constexpr int Scene = 50200009;
+  const int stun = kit::BuffOf(Enum_Buff_Effect_Type::Dizziness);
   const auto picture = [] { return Find("BattleCanvas/BattleScene/changjing/Picture").Picture(); };
   const auto loaded = [](int id) { return static_cast<bool>(GetMgr(mgr_name::BattleView).GetResourceByResID(id)); };
-  const auto begin = [this](int scene) {
+  const auto begin = [=, this](int scene) {
     Game().SetNewLevel(0);
     Game().SetSaveHero(kit::MakeHero(1002, 10));
     LBattleZCFromPVE::Instance().InitData(Game().GetLevelTypeConfig(static_cast<int>(LevelType::ExpeditionaryCombat)),
-                                          {1002}, {}, {}, {.buffs = {{.ID = Stun}}, .backgroundRes = scene});
+                                          {1002}, {}, {}, {.buffs = {{.ID = stun}}, .backgroundRes = scene});
     return Until([] { return CurrentBattle().m_Round == 1; });
   };
   ASSERT_TRUE(begin(Scene));  // against nobody, and without a level
   EXPECT_TRUE(picture());
   EXPECT_TRUE(loaded(Scene));
-  EXPECT_TRUE(loaded(Game().GetBuffConfigByID(Stun).Body_Own));
+  EXPECT_TRUE(loaded(Game().GetBuffConfigByID(stun).Body_Own));
 
   EVENT_UI_REFRESH_BATTLE_COUNT(1, 1, false, 50200001, 0);  // one that nobody announced
   EXPECT_FALSE(picture());

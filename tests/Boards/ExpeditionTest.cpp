@@ -12,6 +12,7 @@
 namespace {
 
 using namespace UISessionID;
+using testing::Each;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using Instruction = tutorial::ZCleanerEventInfo;
@@ -220,7 +221,10 @@ TEST_F(Expedition, ABattleIsPaidOnceStandsOnItsSceneAndAlwaysLeadsBack) {
   constexpr int Scene = 50200009;
   GoToOneOrder();
   SetTeam({0, 1001, 0, 1004, 0});
-  OpenChanged([](Instruction& order) { order.mutable_battleteam()->set_backgroundres(Scene); });
+  OpenChanged([](Instruction& order) {
+    order.mutable_battleteam()->set_backgroundres(Scene);
+    order.mutable_battleteam()->set_buffstr("[[7,1,3]]");  // which the tables lack
+  });
   const Node fight = On(ExpeditionEvent, "FightBut");
   PressWhileItTravels<tutorial::ExecuteZCleanerEventRequest>({fight, fight, On(ExpeditionEvent, "LeaveBut")});
   UntilFighting();
@@ -237,6 +241,7 @@ TEST_F(Expedition, ABattleIsPaidOnceStandsOnItsSceneAndAlwaysLeadsBack) {
   OpenPin(0);
   PressOn(ExpeditionEvent, "FightBut");
   UntilFighting();
+  EXPECT_THAT(TakeErrors(), Each(HasSubstr("LBuffConfig has no buff"))) << "the fights go on without it";
   m_Wire->Refuse<tutorial::ResultZCleanerEventRequest>(practice::Unknown);
   EVENT_BATTLE_HALFWAY_QUIT();
   ASSERT_TRUE(UntilShown(PromptTips));

@@ -10,6 +10,7 @@
 #include "Excels/Formulas/Boards.h"
 #include "ExecuteZCleanerEventProto.pb.h"
 #include "GetZCleanerEventInfoProto.pb.h"
+#include "Kit/Altered.h"
 #include "ResultZCleanerEventProto.pb.h"
 #include "UseToolZCleanerEventProto.pb.h"
 #include "ZCleanerLogProto.pb.h"
@@ -134,6 +135,13 @@ TEST_F(BoardServer, AcceptsGrowDearerUntilTheMorningAndPaidOnesStay) {
   SetNow(Now() + 17 * Hour);
   EXPECT_EQ(Load(board::Battle)->searchtimes(), 0);
   EXPECT_EQ(Load(board::Battle)->zcleanerevent_size(), 5);
+}
+
+TEST_F(BoardServer, AnOpenBattleKeepsItsEffectsWhenTheTablesNumberThemAnew) {
+  const Instruction battle = Accept();
+  const std::vector<EventEffect>& effects = RowOf<LZCleanerEventConfig>(battle.id()).BattleEffects;
+  const kit::Altered number(effects.at(0).Buff, 7);
+  EXPECT_EQ(host::ReadJson(Load(board::Battle)->zcleanerevent(0).battleteam().buffstr()).at(0).at(0), 7);
 }
 
 TEST_F(BoardServer, AResultCountsOnceAndOnlyAfterItsOwnEntry) {

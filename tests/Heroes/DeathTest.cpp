@@ -1,6 +1,7 @@
 #include "Battle/BattleState.h"
 #include "Excels/LevelTables.h"
 #include "Heroes/Arena.h"
+#include "Kit/Buffs.h"
 #include "Kit/Notes.h"
 
 namespace {
@@ -61,7 +62,7 @@ TEST_F(Deaths, ABanTakesTheLastSkillAway) {
 TEST_F(Deaths, TheLastSkillEndsTheHeroButNotItsNextLife) {
   LHeroBattle& hero = Put(1, Card({skill::A}, {skill::LastStand}));
   LHeroBattle& enemy = Put(6);
-  const int aura = 10005;
+  const int aura = kit::BuffOf(Effect::PropertyCorrect);
   arena->SaveAuraBuff(1, {6, aura, 1e6, 1, nullptr});
   Start();
   Kill(hero);

@@ -5,6 +5,7 @@
 #include "Battle/PVPClient/LPVPClient.h"
 #include "Excels/SkillTables.h"
 #include "Kit/Battle.h"
+#include "Kit/Buffs.h"
 #include "Kit/Notes.h"
 #include "Kit/PlayerTest.h"
 #include "PvpCombat.pb.h"
@@ -18,7 +19,8 @@ using Kind = Enum_Report_Step;
 
 constexpr int Plain = 100102;     // holds the others for 0.5 s
 constexpr int Ultimate = 100101;  // stops the battle for 1.7 s
-constexpr int Stun = 10001;
+
+int Stun() { return kit::BuffOf(Enum_Buff_Effect_Type::Dizziness); }
 
 Json Step(int pos, Kind kind, double time, double duration = 0, StepArgs args = {}) {
   return LReportStepInfo(pos, kind, time, duration, std::move(args)).ToJson();
@@ -132,7 +134,7 @@ TEST_F(ReplayTest, StepsKeepTheirGapsAtAnySpeedAndGoOnPastABadOne) {
   notes.Hear(EVENT_HERO_PLAYANIMATION, [](const std::vector<int>&, const std::string& trigger) { return trigger; });
   notes.Hear(EVENT_HERO_Destroy, "gone");
   notes.Hear(EVENT_BATTLE_FINISH, "finish");
-  const auto buff = [](Kind kind, double time, int id = Stun) {
+  const auto buff = [](Kind kind, double time, int id = Stun()) {
     return Step(1, kind, time, 0, {{"buffID", 1.0 * id}});
   };
   const auto health = [](double time, double from, double to) {
@@ -246,10 +248,10 @@ TEST_F(ReplayTest, TheOutcomeAndTheHeroesAreAtHand) {
   notes.Hear(EVENT_EFFECTS_DESTROY, [](int pos, int id) { return Notes::Words(id, "off", pos); });
   notes.Hear(EVENT_BUFF_CREATE, [](int, const BuffEffectInfo& info) { return Notes::Words("buff", info.effectID); });
   notes.Hear(EVENT_BUFF_CLOSE, [](int, int, int icon) { return Notes::Words("unbuff", icon); });
-  const LReportStepInfo step(2, Kind::BuffStart, 0, 0, {{"buffID", 1.0 * Stun}});
+  const LReportStepInfo step(2, Kind::BuffStart, 0, 0, {{"buffID", 1.0 * Stun()}});
   hero.OnBuffStart(step);
   hero.OnBuffEnd(step);
-  const LBuffConfig& row = Data.GetBuffConfigByID(Stun);
+  const LBuffConfig& row = Data.GetBuffConfigByID(Stun());
   EXPECT_THAT(notes.Take(),
               ElementsAre(Notes::Words(row.Body_Own, "on 2@0"), Notes::Words("buff", row.BuffIconPath) + "@0",
                           Notes::Words(row.Body_Own, "off 2@0"), Notes::Words("unbuff", row.BuffIconPath) + "@0"));

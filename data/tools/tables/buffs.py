@@ -53,22 +53,22 @@ SHORT_NAMES = {
 
 
 class Buff:
-    """One buff with its duration; `key` tells equal ones, so that they share a row."""
+    """One buff with its duration."""
 
-    def __init__(self, key, effect, seconds, title, zh, en, params=(), **cells):
-        self.key, self.effect, self.seconds, self.title = key, effect, seconds, title
+    def __init__(self, effect, seconds, title, zh, en, params=(), **cells):
+        self.effect, self.seconds, self.title = effect, seconds, title
         self.zh, self.en, self.params, self.cells = zh, en, params, cells
         self.silent = False  # the words of the buff before it tell of this one
         # Friends always get theirs; a harmful one lands by the levels of skill and target.
         self.base_level = 99 if cells['Type'] == 1 else 4
 
 
-def good(key, effect, seconds, title, zh, en, params=(), **cells):
-    return Buff(key, effect, seconds, title, zh, en, params, Type=1, **cells)
+def good(effect, seconds, title, zh, en, params=(), **cells):
+    return Buff(effect, seconds, title, zh, en, params, Type=1, **cells)
 
 
-def bad(key, effect, seconds, title, zh, en, params=(), **cells):
-    return Buff(key, effect, seconds, title, zh, en, params, Type=2, **cells)
+def bad(effect, seconds, title, zh, en, params=(), **cells):
+    return Buff(effect, seconds, title, zh, en, params, Type=2, **cells)
 
 
 def growing(full):
@@ -86,7 +86,6 @@ def change(attribute, percent, seconds, grows=True, besides=('', ''), **cells):
     correction.update({f'{column}Base': first * share, f'{column}Add': step * share})
     title = (f'{zh}{"提高" if up else "降低"}', f'{SHORT_NAMES.get(attribute, en.capitalize())} {"up" if up else "down"}')
     return Buff(
-        ('change', attribute, percent, grows, *cells),
         0,
         seconds,
         title,
@@ -105,25 +104,24 @@ def more_life(percent, seconds):
     """More maximum health, and the health to fill it."""
     limit = change('life', percent, seconds, besides=('并恢复等量生命', ', filled at once'))
     filling = mend(percent, 1)
-    filling.key, filling.silent = ('fill', percent), True
+    filling.silent = True
     return limit, filling
 
 
 def stun(seconds):
-    return bad('stun', 5, seconds, ('眩晕', 'Stun'), '眩晕', 'stun', Class=201, BuffIconSequence=1)
+    return bad(5, seconds, ('眩晕', 'Stun'), '眩晕', 'stun', Class=201, BuffIconSequence=1)
 
 
 def petrify(seconds):
-    return bad('petrify', 6, seconds, ('石化', 'Petrified'), '石化', 'petrification', Class=202, BodyChange=1)
+    return bad(6, seconds, ('石化', 'Petrified'), '石化', 'petrification', Class=202, BodyChange=1)
 
 
 def silence(seconds):
-    return bad('silence', 7, seconds, ('沉默', 'Silence'), '沉默', 'silence', Class=203, BuffIconSequence=3)
+    return bad(7, seconds, ('沉默', 'Silence'), '沉默', 'silence', Class=203, BuffIconSequence=3)
 
 
 def sleep(seconds):
     return bad(
-        'sleep',
         24,
         seconds,
         ('沉睡', 'Sleep'),
@@ -138,7 +136,6 @@ def sleep(seconds):
 
 def shrink(seconds):
     return bad(
-        'shrink',
         20,
         seconds,
         ('炉灰团', 'Ash ball'),
@@ -152,13 +149,12 @@ def shrink(seconds):
 
 def vanish(seconds):
     """Out of this world: neither acts nor takes damage."""
-    return bad('vanish', 13, seconds, ('放逐', 'Banished'), '被放逐', 'banishment', Class=206, BodyChange=2)
+    return bad(13, seconds, ('放逐', 'Banished'), '被放逐', 'banishment', Class=206, BodyChange=2)
 
 
 def mist(seconds):
     """Nothing physical reaches the holder, and its action bar stands still."""
     return good(
-        'mist',
         14,
         seconds,
         ('雾化', 'Mist'),
@@ -171,7 +167,6 @@ def mist(seconds):
 
 def burn(percent, seconds):
     return bad(
-        ('burn', percent),
         4,
         seconds,
         ('灼烧', 'Burning'),
@@ -186,12 +181,11 @@ def burn(percent, seconds):
 
 
 def fireproof():
-    return good('fireproof', 0, 0, ('不燃', 'Fireproof'), '不会被灼烧', 'proof against burning', Class=240, ResistBuffClass=[208])
+    return good(0, 0, ('不燃', 'Fireproof'), '不会被灼烧', 'proof against burning', Class=240, ResistBuffClass=[208])
 
 
 def venom(base, up, seconds):
     return bad(
-        ('venom', base, up),
         3,
         seconds,
         ('中毒', 'Poison'),
@@ -209,7 +203,6 @@ def venom(base, up, seconds):
 def mend(percent, seconds):
     first, step = growing(percent)
     return good(
-        ('mend', percent),
         2,
         seconds,
         ('愈合', 'Mending'),
@@ -225,7 +218,6 @@ def mend(percent, seconds):
 
 def salve(base, up, seconds):
     return good(
-        ('salve', base, up),
         1,
         seconds,
         ('药膏', 'Salve'),
@@ -241,7 +233,6 @@ def salve(base, up, seconds):
 
 def surge(base, up, seconds):
     return good(
-        ('surge', base, up),
         11,
         seconds,
         ('蓄能', 'Surge'),
@@ -263,7 +254,6 @@ def shield(base, up, seconds, against=None):
         'magic': (9, ('棱镜', 'Prism'), '获得{}点魔法护盾', 'a shield of {} against magic', 215),
     }[against]
     return good(
-        ('shield', against, base, up),
         effect,
         seconds,
         title,
@@ -280,7 +270,6 @@ def shield(base, up, seconds, against=None):
 def bomb_shield(base, up, seconds, bullet):
     """A shield that launches `bullet` at all enemies when it breaks."""
     return good(
-        ('bomb', base, up),
         12,
         seconds,
         ('爆裂盾', 'Bursting shield'),
@@ -307,7 +296,6 @@ def bomb_shield(base, up, seconds, bullet):
 def energy_shield(seconds):
     """Its size is the damage growth of the strike that gives it."""
     return good(
-        'energy shield',
         16,
         seconds,
         ('蓄能盾', 'Charging shield'),
@@ -323,7 +311,6 @@ def energy_shield(seconds):
 
 def shelter(percent, seconds):
     return good(
-        ('shelter', percent),
         17,
         seconds,
         ('庇护', 'Shelter'),
@@ -337,7 +324,6 @@ def shelter(percent, seconds):
 
 def thirst(percent, seconds):
     return good(
-        ('thirst', percent),
         18,
         seconds,
         ('汲取', 'Thirst'),
@@ -352,7 +338,6 @@ def thirst(percent, seconds):
 def theft(percent, seconds):
     """The physical attack alone moves to the thief: nothing for a magician."""
     return bad(
-        ('theft', percent),
         19,
         seconds,
         ('窃取', 'Theft'),
@@ -365,12 +350,11 @@ def theft(percent, seconds):
 
 
 def steadfast(seconds):
-    return good('steadfast', 15, seconds, ('坚定', 'Steadfast'), '技能不会被打断', 'skills that can’t be interrupted', Class=221)
+    return good(15, seconds, ('坚定', 'Steadfast'), '技能不会被打断', 'skills that can’t be interrupted', Class=221)
 
 
 def undying(seconds):
     return good(
-        'undying',
         21,
         seconds,
         ('不灭', 'Undying'),
@@ -382,13 +366,12 @@ def undying(seconds):
 
 
 def wither(seconds):
-    return bad('wither', 22, seconds, ('枯萎', 'Withered'), '无法被治疗', 'a ban on healing', Class=223)
+    return bad(22, seconds, ('枯萎', 'Withered'), '无法被治疗', 'a ban on healing', Class=223)
 
 
 def rebirth(percent, up, seconds):
     """For a skill at zero health: a cocoon that opens with new health, and `up` more for each level."""
     return good(
-        ('rebirth', percent, up),
         23,
         seconds,
         ('化茧', 'Cocoon'),
@@ -414,7 +397,6 @@ def weakness(element, percent):
     """More damage from one element until the wave ends."""
     zh, en = ELEMENT_NAMES[element]
     return bad(
-        ('weakness', element, percent),
         25,
         60,
         (f'{zh}之弱点', f'Weak to {en}'),

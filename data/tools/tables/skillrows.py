@@ -168,11 +168,14 @@ class SkillBook:
         return skill_id
 
     def buff_id(self, buff, permanent=False):
-        """The row of a buff; equal buffs share one."""
-        key = (buff.key, permanent)
+        """The row of a buff; those that differ in their duration alone share one."""
+        key = repr((permanent, {**vars(buff), 'seconds': 0}))
         if key in self.buff_ids:
             return self.buff_ids[key]
-        buff_id = 10000 + len(self.buff_ids) + 1
+        # The number comes from class and strength, so that a new buff leaves the others theirs.
+        buff_id = buff.cells['Class'] * 10000 + round(10 * buff.params[0][0] if buff.params else 0)
+        while buff_id in self.tables.LBuffConfig.rows:
+            buff_id += 1
         self.buff_ids[key] = buff_id
         cells = {'StopType': [1, 4], 'OverlayType': 0, 'ReplaceCondition': 0, **buff.cells}
         if permanent:

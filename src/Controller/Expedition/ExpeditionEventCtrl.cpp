@@ -14,6 +14,8 @@
 #include "DeleteZCleanerEventProto.pb.h"
 #include "Excels/DefaultTable.h"
 #include "Excels/Formulas/Boards.h"
+#include "Excels/SkillTables.h"
+#include "Excels/Table.h"
 #include "ExecuteZCleanerEventProto.pb.h"
 #include "Host/Json.h"
 #include "Manager/LResManager.h"
@@ -57,8 +59,13 @@ std::optional<ExpeditionArgs> SettingOf(const tutorial::ZCleanerBattleTeam& batt
   }
   ExpeditionArgs setting{{}, battle.backgroundres(), battle.music()};
   const bool isRead = host::Guard([&] {
-    for (const host::Json& buff : ListIn(battle.buffstr()))
-      setting.buffs.push_back({buff.at(0).get<int>(), buff.at(1).get<int>(), buff.at(2).get<int>()});
+    for (const host::Json& entry : ListIn(battle.buffstr())) {
+      const ExpeditionArgs::Buff buff{entry.at(0).get<int>(), entry.at(1).get<int>(), entry.at(2).get<int>()};
+      if (Game().GetBuffTable().Find(buff.ID))
+        setting.buffs.push_back(buff);
+      else if (buff.ID != 0)
+        Log::Error("LBuffConfig has no buff", buff.ID);
+    }
   });
   return isRead ? std::optional(setting) : std::nullopt;
 }
