@@ -3,6 +3,7 @@
 #include "EventSystem/BattleEvents.h"
 #include "Kit/Battle.h"
 #include "Kit/ScreenTest.h"
+#include "Kit/Setting.h"
 
 // A level of the game, seen through the real view.
 class BattleViewTest : public kit::ScreenTest {
@@ -19,7 +20,8 @@ class BattleViewTest : public kit::ScreenTest {
     m_Result.reset();
     LDataManager::Instance().SetNewLevel(level);
     kit::BattleSetup setup{.level = level};
-    for (const int hero : {1003, 1005, 1010, 1011, 1017}) setup.own.push_back(kit::MakeHero(hero, heroLevel, 4, 6, 10));
+    for (const int hero : {kit::Setting("HERO", 1003), 1005, 1010, 1011, 1017})
+      setup.own.push_back(kit::MakeHero(hero, heroLevel, 4, 6, 10));
     host::SeedRandom(7);
     kit::StartBattle(setup, [this](const BattleResultData& result) { m_Result = result; });
   }

@@ -8,12 +8,14 @@
 #include "EventSystem/EventDefine.h"
 #include "Excels/Formulas/Heroes.h"
 #include "Growth/Grown.h"
+#include "Kit/Setting.h"
 #include "Screens/Gallery.h"
 
 namespace gallery {
 namespace {
 
-constexpr int New = 1005, Halfway = 1002, Grown = 1001;
+constexpr int Halfway = 1002, Grown = 1001;
+const int New = kit::Setting("HERO", 1005);  // any but these two
 
 void Prepare(practice::Call& call) {
   call.Role().set_level(60);

@@ -68,6 +68,7 @@ void LHeroBattle::RewardForHit(double change, bool isCrit, bool killed, LHeroBat
   if (regained > 0) attacker.AddHealth(attacker.m_CardCfg.HealthMax * regained, false, attacker.m_PosID);
 }
 
+// The blows of a bullet that also heals don't count: no skill answers them, and no buff ends after some of them.
 void LHeroBattle::Beaten(const LBulletConfig& bullet) {
   if (bullet.AttackType != static_cast<int>(Enum_Skill_AttackType::Hurt)) return;
   if (const int skill = CountTriggerSkill(Enum_SkillTrigger_Event::BeHitRandom, m_UseSkills)) UseSkill(skill);

@@ -230,6 +230,8 @@ bool LHeroPVP::AddSpellTime(double time, double seconds) {
   return true;
 }
 
+// What is planned behind the spell moves with its end, also the ends of buffs: unlike in a live battle, a knock-back
+// prolongs them.
 void LHeroPVP::Lengthen(LReportStepInfo& spell, double seconds) {
   const double oldEnd = spell.EndTime();
   AddDuration(spell, seconds);
