@@ -24,6 +24,12 @@ inline Node AddRow(Node form, Node list, std::string_view name = {}) {
   return row;
 }
 
+// Empties a list but for one child, mostly its form.
+inline void ClearRows(Node kept, Node list) {
+  for (const Node row : list.Children())
+    if (row != kept) row.Destroy();
+}
+
 // The layer of a screen.
 enum class EnumUISessionType {
   BACKGROUND = 1,

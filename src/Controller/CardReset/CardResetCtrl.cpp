@@ -99,8 +99,7 @@ class CardResetCtrl : public Screen<CardResetPanel>, public HeroScreen {
   }
 
   void ListReturns() {
-    for (const Node row : m_View.GetItemList.Children())
-      if (row != m_View.GetItem) row.Destroy();
+    ClearRows(m_View.GetItem, m_View.GetItemList);
     for (const ItemInfo& item : m_Shown.ItemList) {
       if (!IsKnownItem(item.Id)) continue;
       const LItemConfig& kind = Game().GetItemConfigByID(item.Id);

@@ -19,8 +19,7 @@ class EnergyRewardCtrl : public EventPage<EnergyRewardPanel> {
 
   void Draw() override {
     m_View.TaskContent.DestroyChildren();
-    for (const Node chest : m_View.AwardContent.Children())
-      if (chest != m_View.AwardItem) chest.Destroy();
+    ClearRows(m_View.AwardItem, m_View.AwardContent);
 
     const std::vector<int> chestIds = m_Params["RewardList"].Numbers();
     std::vector<ActivityMission> chests, tasks;

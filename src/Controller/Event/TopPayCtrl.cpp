@@ -28,8 +28,7 @@ class TopPayCtrl : public EventPage<TopPayPanel> {
   }
 
   void Draw() override {
-    for (const Node row : m_View.Content.Children())
-      if (row != m_View.EventItem) row.Destroy();
+    ClearRows(m_View.EventItem, m_View.Content);
     const auto ranks = DetailsAs<RechargeRanks>();
     for (const RankRecord& holder : ranks.rankList) SetRankList(holder);
     for (int place = static_cast<int>(ranks.rankList.size()) + 1; place <= Game().m_DefCfg.ActivityRanking_Quota;

@@ -136,7 +136,7 @@ void PlayInfoCtrl::ShowHeads(const std::vector<int>& owned) {
 
   const Node content = m_View.Heads.Content();
   const Node form = content.Child(0);
-  for (int old = content.ChildCount() - 1; old > 0; --old) content.Child(old).Destroy();
+  ClearRows(form, content);
   double scroll = 0;
   for (size_t i = 0; i < rows.size(); ++i) {
     const LHeadSetConfig& row = *rows[i];

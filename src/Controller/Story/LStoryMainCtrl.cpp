@@ -93,8 +93,7 @@ class LStoryMainCtrl : public Screen<LStoryMainPanel> {
     if (!chosen) throw host::GameError("story review: no such chapter");
     for (const Node item : m_View.Chapters.Children())
       item.Find("Chosen").SetActive(item.Name() == std::to_string(chosen->Id));
-    for (const Node item : m_View.Stories.Children())
-      if (item != m_View.Prologue) item.Destroy();
+    ClearRows(m_View.Prologue, m_View.Stories);
     m_View.Prologue.SetActive(chosen->Sequence == 1);
     for (const int type : {campaign::Main, campaign::Elite})
       if (const LChapterConfig* chapter = ChapterAt(type, chosen->Sequence))

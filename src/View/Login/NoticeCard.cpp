@@ -12,8 +12,7 @@ void NoticeCard::Bind(Node card) {
 }
 
 void NoticeCard::Show(const host::Json& notices) {
-  for (const Node line : m_Content.Children())
-    if (!(line == m_Line)) line.Destroy();
+  ClearRows(m_Line, m_Content);
   const auto add = [this](const std::string& text, double size) {
     const Node line = AddRow(m_Line, m_Content);
     line.SetFontSize(size);
