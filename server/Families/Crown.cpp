@@ -81,7 +81,7 @@ void Enter(Call& call, const tutorial::ArenaPkEnterRequest& request, tutorial::A
   const std::vector<int> eleven = ElevenOf(call);
   const auto place = std::ranges::find(eleven, rival, [&](int listed) { return RowAt(call, listed).roleid(); });
   if (place == eleven.end() || rival == call.Me.Id()) Refuse(Unknown);
-  call.Take({Constants().LadderRank_Cost});
+  call.Take(item::Vigour, Constants().PVP_BattleCost);
   CrownPlayer& me = call.Me.Get<CrownPlayer>();
   me.Rival = rival;
   me.RivalsPlace = *place;

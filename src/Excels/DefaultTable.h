@@ -326,7 +326,7 @@ struct LDefaultConfig {
   COLUMN(std::string, PVP_SeasonCloseTime);    // end of a season
   COLUMN(std::string, PVP_GetAwardTime);       // time of the season's rewards
   COLUMN(std::string, PVP_RankingUpdateTime);  // time at which the arena ranking is stored and updated
-  COLUMN(int, PVP_BattleCost);                 // vigor that one arena fight costs
+  COLUMN(int, PVP_BattleCost);                 // vigor that a fight in either arena costs
   COLUMN(Range, PVP_ShowCountdown);            // length of the countdown shown while matching (s)
   COLUMN(int, PVP_MatchABase);                 // initial difference A of matching
   COLUMN(int, PVP_MatchAStep);                 // step by which difference A grows
@@ -425,7 +425,7 @@ struct LDefaultConfig {
   COLUMN(std::vector<HeroResetCosts>, HeroResetCost);
   COLUMN(int, HeroResetLvLimit);       // hero level that a reset needs
   COLUMN(int, HeroResetSkillLvLimit);  // total of a hero's skill levels from which a reset returns skill investments
-  COLUMN(ItemCount, LadderRank_Cost);
+  COLUMN(ItemCount, LadderRank_Cost);  // not read: PVP_BattleCost is the price in both arenas
   COLUMN(std::string, LadderRank_GetAwardTime);  // time of the crown arena's reward mail
   COLUMN(int, LadderRank_SurmountRankBase);      // base of the reward for a new best rank
   COLUMN(int, LadderRank_BattleNote);            // crown arena battle records kept

@@ -199,7 +199,7 @@ class Demands : public std::map<int, std::pair<int, std::string>> {
   void AddFights() {
     Add(item::Energy, 1, "a level");
     Add(item::Vigour, OpensAt(feature::Arena), "the ladder");
-    Add(Constants().LadderRank_Cost.Id, OpensAt(feature::CrownArena), "the crown arena");
+    Add(item::Vigour, OpensAt(feature::CrownArena), "the crown arena");
     Add(item::Axis, OpensAt(feature::Expedition), "the expedition");
     Add(item::ActionPower, OpensAt(feature::CleanBoard), "an errand");
   }

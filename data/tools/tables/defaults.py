@@ -2,6 +2,8 @@
 
 from . import balance, boards
 
+ARENA_FIGHT = 10  # vigour
+
 NUMBERS = dict(
     max_role_level=balance.MAX_LEVEL,
     max_card_level=balance.MAX_LEVEL,
@@ -159,7 +161,7 @@ NUMBERS = dict(
     PVP_SeasonCloseTime='31',
     PVP_GetAwardTime='22',
     PVP_RankingUpdateTime='5',
-    PVP_BattleCost=10,
+    PVP_BattleCost=ARENA_FIGHT,
     PVP_ShowCountdown=[3, 8],
     PVP_MatchABase=50,
     PVP_MatchAStep=50,
@@ -287,7 +289,7 @@ NUMBERS = dict(
     ],
     HeroResetLvLimit=20,
     HeroResetSkillLvLimit=10,
-    LadderRank_Cost=[201007, 10],
+    LadderRank_Cost=[201007, ARENA_FIGHT],
     LadderRank_GetAwardTime='21',
     LadderRank_SurmountRankBase=20,
     LadderRank_BattleNote=20,
