@@ -1,15 +1,13 @@
 #include "server/Login.h"
 
-#include <google/protobuf/stubs/common.h>
-
 #include <algorithm>
 #include <iostream>
 
 #include "CreateRoleProto.pb.h"
-#include "Excels/HeroTables.h"
 #include "server/Registry.h"
 #include "server/Rules/Campaign.h"
 #include "server/Rules/Robots.h"
+#include "server/Rules/Words.h"
 #include "server/Tables.h"
 
 namespace practice {
@@ -19,27 +17,6 @@ constexpr int FirstHeroes[] = {1001, 1002};  // the tutorial brings three more
 constexpr int FirstGold = 20000, FirstDiamonds = 1000;
 
 }  // namespace
-
-bool IsPlainText(const std::string& text) {
-  const auto isControl = [](unsigned char byte) { return byte < ' ' || byte == 0x7f; };
-  const auto isHighControl = [](unsigned char first, unsigned char second) { return first == 0xC2 && second < 0xA0; };
-  return google::protobuf::internal::IsStructurallyValidUTF8(text) && std::ranges::none_of(text, isControl) &&
-         std::ranges::adjacent_find(text, isHighControl) == text.end();
-}
-
-bool IsFitToShow(const std::string& text) {
-  return IsPlainText(text) && std::ranges::none_of(LoadTable<LShieldTextConfig>(), [&](const LShieldTextConfig& row) {
-           return !row.ShieldText.empty() && text.find(row.ShieldText) != std::string::npos;
-         });
-}
-
-bool GoodName(const std::string& name) {
-  // A Chinese character is as wide as two Latin letters.
-  int width = 0;
-  for (const unsigned char byte : name)
-    if ((byte & 0xC0) != 0x80) width += byte < 0x80 ? 1 : 2;
-  return IsFitToShow(name) && name.find_first_not_of(' ') != std::string::npos && width <= 2 * Constants().rname_long;
-}
 
 Entry EnterGame(Store& store, const std::string& body) {
   try {

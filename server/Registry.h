@@ -23,7 +23,8 @@
 //   }
 //
 // At hand: Call.h (costs, rewards, teams, pushes, other roles), Clock.h, Dice.h, Tables.h, and in Rules/ Deeds.h,
-// Mail.h, Ranking.h, Rewards.h and Robots.h. What several families share goes into Rules/ as well.
+// Mail.h, Ranking.h, Rewards.h, Robots.h and Words.h (may others be shown what a player typed?). What several families
+// share goes into Rules/ as well.
 #define FAMILY(Name)                                                \
   static void Serve##Name(::practice::Registry& serve);             \
   static const ::practice::Family Name##Family(#Name, Serve##Name); \

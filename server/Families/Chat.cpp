@@ -5,9 +5,9 @@
 #include "ChatWorldReceiveMsgProto.pb.h"
 #include "ChatWorldSendMsgProto.pb.h"
 #include "Common/Ids.h"
-#include "server/Login.h"
 #include "server/Registry.h"
 #include "server/Rules/Robots.h"
+#include "server/Rules/Words.h"
 #include "server/Tables.h"
 
 namespace practice {

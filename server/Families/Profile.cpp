@@ -5,10 +5,10 @@
 #include "RoleHeadPortraitUpdateProto.pb.h"
 #include "RoleNicknameDiamondProto.pb.h"
 #include "RoleNicknameUpdateProto.pb.h"
-#include "server/Login.h"
 #include "server/Registry.h"
 #include "server/Rules/Deeds.h"
 #include "server/Rules/Robots.h"
+#include "server/Rules/Words.h"
 #include "server/Tables.h"
 
 namespace practice {

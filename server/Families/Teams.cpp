@@ -9,9 +9,9 @@
 #include "GetTeamsInfoProto.pb.h"
 #include "Host/Text.h"
 #include "UpdateTeamsProto.pb.h"
-#include "server/Login.h"
 #include "server/Registry.h"
 #include "server/Rules/Growth.h"
+#include "server/Rules/Words.h"
 
 namespace practice {
 namespace {

@@ -1,7 +1,6 @@
 #include "Data/LoginRecord.h"
 
-#include "Excels/HeroTables.h"
-#include "Excels/Table.h"
+#include "Excels/Formulas/Words.h"
 
 void LoginRecord::SetUserInfo(std::string token, std::string account, int area, std::string partner) {
   m_UserInfo.m_Token = std::move(token);
@@ -16,8 +15,4 @@ void LoginRecord::ResetLogInfo() {
   m_LoginInfo.reset();
 }
 
-bool LoginRecord::GetSensitiveWords(std::string_view text) const {
-  for (const LShieldTextConfig& row : LoadTable<LShieldTextConfig>())
-    if (!row.ShieldText.empty() && text.find(row.ShieldText) != std::string_view::npos) return true;
-  return false;
-}
+bool LoginRecord::GetSensitiveWords(std::string_view text) const { return formula::HasForbiddenWord(text); }

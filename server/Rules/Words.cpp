@@ -1,0 +1,32 @@
+#include "server/Rules/Words.h"
+
+#include <google/protobuf/stubs/common.h>
+
+#include <algorithm>
+
+#include "Excels/Formulas/Words.h"
+#include "server/Tables.h"
+
+namespace practice {
+namespace {
+
+bool IsPlainText(const std::string& text) {
+  const auto isControl = [](unsigned char byte) { return byte < ' ' || byte == 0x7f; };
+  const auto isHighControl = [](unsigned char first, unsigned char second) { return first == 0xC2 && second < 0xA0; };
+  return google::protobuf::internal::IsStructurallyValidUTF8(text) && std::ranges::none_of(text, isControl) &&
+         std::ranges::adjacent_find(text, isHighControl) == text.end();
+}
+
+}  // namespace
+
+bool IsFitToShow(const std::string& text) { return IsPlainText(text) && !formula::HasForbiddenWord(text); }
+
+bool GoodName(const std::string& name) {
+  // A Chinese character is as wide as two Latin letters.
+  int width = 0;
+  for (const unsigned char byte : name)
+    if ((byte & 0xC0) != 0x80) width += byte < 0x80 ? 1 : 2;
+  return IsFitToShow(name) && name.find_first_not_of(' ') != std::string::npos && width <= 2 * Constants().rname_long;
+}
+
+}  // namespace practice
