@@ -79,6 +79,7 @@ enum class Enum_AttributeType {
   AntiCritFromBuff = 24,
   HitPercentFromBuff = 25,
   DodgePercentFromBuff = 26,
+  Count,  // sizes arrays: keep it last
 };
 
 // How a buff ends; the first that happens counts.
@@ -154,6 +155,7 @@ enum class Enum_Buff_Effect_Type {
   ElementType = 25,
   Disarm = 26,
   SkillFightingPropertyCorrect = 27,
+  Count,  // sizes arrays: keep it last
 };
 
 enum class Enum_Skill_Type {
@@ -195,6 +197,7 @@ enum class Enum_AttributeType_From_Stone {
   Sub_Damage_OnBeCrit = 23,
   Sub_Debuff = 24,
   RewardHp_OnDodge = 25,
+  Count,  // sizes arrays: keep it last
 };
 
 // Where an effect is attached: to a body, to its side or to the screen.

@@ -89,12 +89,12 @@ void ExpectNothingLeftByBuffs() {
     if (hero) hero->m_BuffManager->DeleteBuffsAll();
   for (const auto& hero : heroes) {
     if (!hero) continue;
-    for (int type = 1; type <= static_cast<int>(Enum_AttributeType::DodgePercentFromBuff); ++type) {
+    for (int type = 1; type < static_cast<int>(Enum_AttributeType::Count); ++type) {
       const auto& left = hero->GetAttributeAddition(static_cast<Enum_AttributeType>(type));
       EXPECT_NEAR(left.Percent, 0, 1e-6) << "attribute " << type << " at " << hero->m_PosID;
       EXPECT_NEAR(left.Param, 0, 1e-6) << "attribute " << type << " at " << hero->m_PosID;
     }
-    for (int effect = 0; effect <= static_cast<int>(Enum_Buff_Effect_Type::SkillFightingPropertyCorrect); ++effect)
+    for (int effect = 0; effect < static_cast<int>(Enum_Buff_Effect_Type::Count); ++effect)
       EXPECT_FALSE(hero->GetBuffFlag(static_cast<Enum_Buff_Effect_Type>(effect))) << effect << " at " << hero->m_PosID;
     EXPECT_NEAR(hero->UseReduceHurt(100), 100, 1e-6);
     EXPECT_NEAR(hero->UsePhysicalVampire(100), 0, 1e-6);

@@ -56,5 +56,6 @@ class HeroGemEffects {
   double Ratio1(Enum_AttributeType_From_Stone kind) const { return Param1(kind) / 100; }
   double Ratio2(Enum_AttributeType_From_Stone kind) const { return Param2(kind) / 100; }
 
-  std::array<std::pair<double, double>, 26> m_Sums{};  // by kind; the kinds are numbered 11 to 25
+  // By kind: they are numbered from 11.
+  std::array<std::pair<double, double>, static_cast<size_t>(Enum_AttributeType_From_Stone::Count)> m_Sums{};
 };

@@ -205,12 +205,12 @@ class LHeroBattleBase : public HeroGemEffects {
   void OnStatusEnd(Enum_Buff_Effect_Type type);
   bool Fires(Enum_SkillTrigger_Event event, double param);
 
-  std::array<AttributeCorrection, 27> m_CorrectAttribute{};  // by attribute
-  std::array<BuffIconState, 27> m_BuffIconStates{};          // by attribute
-  std::vector<double> m_SpeedAddition, m_SpeedSubtraction;   // percentages of the running speed buffs
-  std::array<int, 3> m_Immunes{};                            // by hurt type
-  std::array<int, 28> m_BuffFlags{};                         // by effect type
-  std::map<int, int> m_TriggerSkillTimes;                    // by skill
+  std::array<AttributeCorrection, static_cast<size_t>(Enum_AttributeType::Count)> m_CorrectAttribute{};
+  std::array<BuffIconState, static_cast<size_t>(Enum_AttributeType::Count)> m_BuffIconStates{};
+  std::vector<double> m_SpeedAddition, m_SpeedSubtraction;  // percentages of the running speed buffs
+  std::array<int, 3> m_Immunes{};                           // by hurt type
+  std::array<int, static_cast<size_t>(Enum_Buff_Effect_Type::Count)> m_BuffFlags{};
+  std::map<int, int> m_TriggerSkillTimes;  // by skill
   CurrentSkill m_CurrentSkill;
   double m_DizzinessOverMoment = -1;
   double m_ReduceHurt = 0;
