@@ -7,14 +7,16 @@ template <typename Message>
 struct Wire;
 template <int Key>
 inline constexpr bool IsRequestKey = false;
+inline constexpr int RequestKeysEnd = 10000;  // every request's key is below
 // A request that may be served twice without harm: it is sent again when its answer was lost with the line.
 template <int Key>
 inline constexpr bool IsQuestion = false;
 
 // clang-format off
-#define REQUEST(key, Asked, Answered)                         \
-  namespace tutorial { class Asked; class Answered; }         \
-  template <> inline constexpr bool IsRequestKey<key> = true; \
+#define REQUEST(key, Asked, Answered)                          \
+  static_assert(key < RequestKeysEnd, "raise RequestKeysEnd"); \
+  namespace tutorial { class Asked; class Answered; }          \
+  template <> inline constexpr bool IsRequestKey<key> = true;  \
   template <> struct Wire<tutorial::Asked> { static constexpr int Key = key; using Answer = tutorial::Answered; };
 #define MESSAGE(key, Name) REQUEST(key, Name##Request, Name##Response)
 #define QUESTION(key, Name) MESSAGE(key, Name) template <> inline constexpr bool IsQuestion<key> = true;

@@ -36,7 +36,7 @@ bool Overlaps(int key) { return key == EnterGame || key == HeartBeat; }
 bool MayRepeat(int key) {
   static const auto questions = []<int... Keys>(std::integer_sequence<int, Keys...>) {
     return std::vector<bool>{IsQuestion<Keys>...};
-  }(std::make_integer_sequence<int, 3000>());
+  }(std::make_integer_sequence<int, RequestKeysEnd>());
   return questions.at(key);
 }
 

@@ -143,7 +143,7 @@ TEST_F(BadInputTest, FromAVeteranOfAnOlderFile) {
 TEST(Protocol, EveryRequestOfTheGameIsServed) {
   const auto isRequest = []<int... Keys>(std::integer_sequence<int, Keys...>) {
     return std::vector<bool>{IsRequestKey<Keys>...};
-  }(std::make_integer_sequence<int, 3000>());
+  }(std::make_integer_sequence<int, RequestKeysEnd>());
   const auto served = Registry::Instance().Requests();
   std::vector<int> others;
   for (int key = 0; key < std::ssize(isRequest); ++key)
