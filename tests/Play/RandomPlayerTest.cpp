@@ -196,8 +196,9 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
       if (error.find("chargeUrl is nil") == error.npos) ADD_FAILURE() << error;  // every order logs that
   }
 
-  // The line is sound from now on. He leaves a fight or a story, sleeps once more, and lets the hub greet him with his
-  // new level or an offer. A heartbeat brings what time or a cut still owe him.
+  // The line is sound from now on. He leaves a fight or a story, lets the hub greet him with his new level or an offer,
+  // and sleeps once more. Not before the hub: it asks for all currencies that grow, which would hide a wrong one. A
+  // heartbeat brings what time or a cut still owe him.
   void ComeToRest() {
     m_IsLineSound = true;
     const auto isBusy = [] {
@@ -207,9 +208,9 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
       while (isBusy() && !HasFailure()) PressOnce();
       Advance(7);  // his last press may begin another
     } while (isBusy() && !HasFailure());
-    Sleep();
     TheUI().GoBackHome();
     Advance(10);
+    Sleep();
     for (int beats = 0; beats < 2; ++beats) {
       AskServer(tutorial::HeartBeatRequest());
       Advance(3);
