@@ -5,6 +5,7 @@
 #include "Excels/SkillTables.h"
 #include "Excels/Table.h"
 #include "Host/Json.h"
+#include "Host/Text.h"
 #include "Kit/Battle.h"
 #include "Kit/Buffs.h"
 #include "Kit/Kit.h"
@@ -132,26 +133,42 @@ TEST_F(Modes, TheFirstBattleIsFoughtByTheGuidesHeroes) {
   EXPECT_EQ(right, static_cast<int>(heroes.size()) * LBattlePVE::Instance().m_Round);
 }
 
+struct HealthChange {
+  int Pos;
+  double Health, Moment;
+};
+
+// The first change that two battles don't share, in words; "" for none.
+std::string Difference(const std::vector<HealthChange>& one, const std::vector<HealthChange>& other) {
+  const auto isSame = [](const HealthChange& a, const HealthChange& b) {
+    return a.Pos == b.Pos && a.Health == b.Health && std::abs(a.Moment - b.Moment) < 1e-6;
+  };
+  const auto words = [](auto change, auto end) {
+    return change == end ? "nothing" : host::Format("%s has %s at %s s", change->Pos, change->Health, change->Moment);
+  };
+  const auto [a, b] = std::ranges::mismatch(one, other, isSame);
+  return a == one.end() && b == other.end() ? "" : words(a, one.end()) + " or " + words(b, other.end());
+}
+
 TEST_F(Modes, SameSeedSameBattle) {
   const auto fight = [](uint64_t seed, double speed) {
-    std::vector<double> course;
+    std::vector<HealthChange> course;
+    const double start = host::Now(host::Clock::Game);
     const Listener health = EVENT_HERO_HEALTH.Add([&](const HeroHealthInfo& info) {
-      course.insert(course.end(), {static_cast<double>(info.posID), info.newValue, host::Now(host::Clock::Game)});
+      course.emplace_back(info.posID, info.newValue, host::Now(host::Clock::Game) - start);
     });
     BattleSetup setup = Against(Arena, {Team(58)});
     setup.player.speed = speed;
-    const double start = host::Now(host::Clock::Game);
     EXPECT_TRUE(RunBattle(seed, setup).result);
-    for (size_t i = 2; i < course.size(); i += 3) course[i] = std::round((course[i] - start) * 1e6);
     return course;
   };
   for (uint64_t seed = 1; seed <= 10; ++seed) {
     const double speed = seed % 2 ? 1 : 1.5;
     const auto first = fight(seed, speed);
-    EXPECT_GT(first.size(), 100u);
+    EXPECT_GT(first.size(), 30u);
     Advance(1000.35);  // the clock's reading plays no part
-    EXPECT_EQ(fight(seed, speed), first);
-    EXPECT_NE(fight(seed + 100, speed), first);
+    EXPECT_EQ(Difference(first, fight(seed, speed)), "") << "seed " << seed;
+    EXPECT_NE(Difference(first, fight(seed + 100, speed)), "") << "seed " << seed;
   }
 }
 
