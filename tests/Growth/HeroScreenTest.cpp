@@ -397,6 +397,7 @@ TEST_F(HeroTest, RedDotsMarkTheTabsOnWhichAHeroCanGrowAndHisCard) {
       if (Lit(tab + "/Prompt")) dots.push_back(tab);
     EXPECT_EQ(dots, each.Dots);
     Show(UISessionID::StudentsRegister);
+    Tap(On(UISessionID::StudentsRegister, "Content/btnTough"));  // the list of all holds only those in sight
     EXPECT_EQ(On(UISessionID::StudentsRegister, "Content/ScrollView/Content/1001/imgHint").Active(), !dots.empty());
   }
 }

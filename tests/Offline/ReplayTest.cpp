@@ -124,7 +124,8 @@ TEST_F(ReplayTest, AnArenaFightFromTheServerEndsAsItWasFought) {
   ASSERT_FALSE(bars.empty());
   for (const auto& [pos, share] : health) EXPECT_EQ(dead.contains(pos), share == 0) << pos;
   for (const auto& [pos, fill] : bars) EXPECT_NEAR(fill, health.contains(pos) ? health[pos] : 1, 0.05) << pos;
-  EXPECT_TRUE(std::ranges::any_of(bars, [](const auto& bar) { return bar.second < 0.9; }));
+  EXPECT_TRUE(std::ranges::any_of(bars, [](const auto& bar) { return bar.second < 0.9; }))
+      << "no winner was hurt, which shows nothing: take another seed for RunBattle";
 }
 
 TEST_F(ReplayTest, StepsKeepTheirGapsAtAnySpeedAndGoOnPastABadOne) {

@@ -37,7 +37,8 @@ const char* FlawOfText(const Shown& shown) {
   const bool english = host::Language() == static_cast<int>(Enum_SystemLanguage::English);
   if (text.text.find("TID_") != text.text.npos) return "a text id";
   if (!typed && HasPlaceholder(text.text)) return "an unfilled placeholder";
-  if (!typed && english && HasChinese(text.text)) return "Chinese on an English screen";
+  if (!typed && english && HasChinese(text.text))
+    return "Chinese on an English screen, or a player's text without markup=\"false\"";
   const Paragraph& laid = Lay(text, shown.size);
   const double height = laid.extent.y - laid.lineHeight + laid.size;  // without the air above and below
   if (laid.extent.x > shown.size.x + Slack || height > shown.size.y + Slack) return "a text that leaves its box";

@@ -72,39 +72,47 @@ std::vector<std::string> WantedNames() {
   return StringSplit(names ? names : "", ",");
 }
 
-// By the name of its pictures or of its identifier.
-bool IsNamed(std::string_view screen, std::string_view name) {
-  return name == GetSessionNameByID(screen) ||
+std::string TitleOf(const Exhibit& exhibit) {
+  return GetSessionNameByID(exhibit.Opens.Id) + (exhibit.Name.empty() ? "" : "-" + exhibit.Name);
+}
+
+// By the name of its picture, of all pictures of its screen, or of the identifier.
+bool IsNamed(const Exhibit& exhibit, std::string_view name) {
+  const std::string_view screen = exhibit.Opens.Id;
+  return name == TitleOf(exhibit) || name == GetSessionNameByID(screen) ||
          std::ranges::any_of(ScreenTable(), [&](const ScreenRow& row) { return row.Id == screen && row.Name == name; });
 }
 
 bool IsWanted(const Exhibit& exhibit) {
   const std::vector<std::string> names = WantedNames();
-  return names.empty() ||
-         std::ranges::any_of(names, [&](const std::string& name) { return IsNamed(exhibit.Opens.Id, name); });
+  return names.empty() || std::ranges::any_of(names, [&](const std::string& name) { return IsNamed(exhibit, name); });
 }
-
-// Ends the run on a wanted name that no exhibit has: else nothing would be left to fail.
-class NameCheck : public testing::EmptyTestEventListener {
-  void OnTestProgramStart(const testing::UnitTest&) override {
-    for (const std::string& name : WantedNames()) {
-      if (std::ranges::any_of(Exhibited(), [&](const auto& screen) { return IsNamed(screen.first, name); })) continue;
-      std::cerr << "SCREENS: no exhibit is named \"" << name << "\"" << std::endl;
-      std::exit(1);
-    }
-  }
-};
-const bool s_ChecksNames = (testing::UnitTest::GetInstance()->listeners().Append(new NameCheck), true);
 
 struct WingPlan {
   std::vector<Exhibit> Exhibits;
   kit::Change Prepare;  // of a new player
 };
 
+// Those with a wanted exhibit.
 std::vector<WingPlan>& Wings() {
   static std::vector<WingPlan> wings;
   return wings;
 }
+
+// Ends the run on a wanted name that no exhibit has: else nothing would be left to fail.
+class NameCheck : public testing::EmptyTestEventListener {
+  void OnTestProgramStart(const testing::UnitTest&) override {
+    for (const std::string& name : WantedNames()) {
+      const auto isNamed = [&](const Exhibit& exhibit) { return IsNamed(exhibit, name); };
+      if (std::ranges::any_of(Wings(),
+                              [&](const WingPlan& wing) { return std::ranges::any_of(wing.Exhibits, isNamed); }))
+        continue;
+      std::cerr << "SCREENS: no exhibit is named \"" << name << "\"" << std::endl;
+      std::exit(1);
+    }
+  }
+};
+const bool s_ChecksNames = (testing::UnitTest::GetInstance()->listeners().Append(new NameCheck), true);
 
 // A player who is shown exhibits.
 class Visitor : public kit::Evening {
@@ -126,10 +134,6 @@ class Visitor : public kit::Evening {
       }
       if (IsWanted(exhibit)) Show(exhibit);
     }
-  }
-
-  static std::string TitleOf(const Exhibit& exhibit) {
-    return GetSessionNameByID(exhibit.Opens.Id) + (exhibit.Name.empty() ? "" : "-" + exhibit.Name);
   }
 
   static void CloseAll() {
@@ -183,12 +187,18 @@ class Visit : public Visitor {
     if (std::getenv("TIMES")) PlaySoundsToNobody();
     EnterWith(m_Wing.Prepare);
     for (const Exhibit& exhibit : m_Wing.Exhibits)
-      if (IsWanted(exhibit) && IsAtHome(exhibit.Opens.Id)) m_Anchors.Add(exhibit.Opens.Id);
+      if (IsShownWhole(exhibit.Opens.Id) && IsAtHome(exhibit.Opens.Id)) m_Anchors.Add(exhibit.Opens.Id);
     WalkThrough(m_Wing);
     m_Anchors.ExpectAllFound();
   }
 
  private:
+  // One picture of a screen needn't hold all its anchors.
+  bool IsShownWhole(std::string_view screen) const {
+    return std::ranges::all_of(m_Wing.Exhibits,
+                               [&](const Exhibit& exhibit) { return exhibit.Opens.Id != screen || IsWanted(exhibit); });
+  }
+
   WingPlan m_Wing;
 };
 

@@ -18,9 +18,9 @@ class Call;  // server/Call.h
 // GalleryInEnglish.<Feature>. They fail on an error line and on the flaws of Flaws.h. BrokenLine.<Feature> opens the
 // same screens while the connection breaks.
 //   const Wing Mail("Mail", {{UISessionID::Mail}, {MailInterfaceData{100}, "gifts", Taps({"MailButton"})}});
-// SHOTS=folder saves a picture of each exhibit (Mail.png, Mail.en.png). SCREENS=Mail,NLevelJiangLi opens only those, by
-// the names of their pictures or identifiers. TIMES=1 tells how long each one takes from the call to its first picture.
-// With ROUNDS=3 the test Memory.StaysSmallAndFlat walks all wings in one game, so many times.
+// SHOTS=folder saves a picture of each exhibit (Mail.png, Mail.en.png). SCREENS=Mail,Home-more,NLevelJiangLi opens only
+// those, by the names of pictures or identifiers. TIMES=1 tells how long each one takes from the call to its first
+// picture. With ROUNDS=3 the test Memory.StaysSmallAndFlat walks all wings in one game, so many times.
 namespace gallery {
 
 // What opens an exhibit: a screen's identifier, its record, or a function that makes the record once the player is in.

@@ -45,7 +45,8 @@ TEST(FighterRules, EveryHeroHasItsStarsQualitiesChipsAndPieces) {
       EXPECT_EQ(chip.UseGet, hero.Id) << Cell(chip, "UseGet");
     }
     if (hero.Display != hero_display::Never) {
-      EXPECT_EQ(All<LStarConfig>().Find(hero.Id * 100 + TopStar)->SkillList.size(), 6u) << hero.Id;
+      const auto& top = Need<LStarConfig>(hero.Id * 100 + TopStar, Cell(hero, "star rows"));
+      EXPECT_EQ(top.SkillList.size(), 6u) << Cell(top, "SkillList") << ": a hero has six skills at the last star";
     }
     for (int quality = 1; quality <= TopQuality; ++quality) {
       const LQualityConfig& row = Need<LQualityConfig>(hero.Id * 100 + quality, Cell(hero, "quality rows"));
@@ -128,10 +129,12 @@ TEST(FighterRules, NoSkillStaysTheSameWhenItIsRaised) {
     for (const int id : Need<LStarConfig>(hero.Id * 100 + TopStar, Cell(hero, "star rows")).SkillList) {
       const auto& skill = Need<LSkillUpgradeConfig>(id, Cell(hero, "SkillList"));
       if (!skill.SkillParam.empty()) continue;  // lends its level to others
-      EXPECT_TRUE(std::ranges::any_of(Need<LSkillConfig>(id, Cell(skill, "Id")).BulletList, grows)) << "skill " << id;
+      EXPECT_TRUE(std::ranges::any_of(Need<LSkillConfig>(id, Cell(skill, "Id")).BulletList, grows))
+          << "skill " << id << ": none of its bullets does more at a higher level";
       const LLanguageConfig* text = All<LLanguageConfig>().Find(skill.SkillDes);
       ASSERT_TRUE(text) << Cell(skill, "SkillDes");
-      EXPECT_TRUE(std::ranges::any_of(text->DecParam, shows)) << Cell(*text, "DecParam");
+      EXPECT_TRUE(std::ranges::any_of(text->DecParam, shows))
+          << Cell(*text, "DecParam") << ": the description of skill " << id << " reads the same at a higher level";
     }
   }
 }

@@ -240,7 +240,7 @@ std::shared_ptr<LBuff> MakeBuff(const BuffArgs& args) {
     case Effect::ElementType:
       return std::make_shared<LBuff>(args);  // its value is asked for; time never ends it
     default:
-      Log::Error("buff 效果类型不存在", args.cfg.Effect);
+      Log::Error("buff 效果类型不存在", args.cfg.Effect, "- no case in LBuffKinds.cpp makes it, buff", args.cfg.Id);
       return nullptr;
   }
 }
