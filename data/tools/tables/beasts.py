@@ -13,7 +13,6 @@ KINDS = [
         'slime',
         '#9fb4c8',
         '#dfe8f2',
-        'none',
         [plain('扑', 'Flop'), Skill(SPECIAL, '黏住', 'Cling', hit(120, 'foremost', change('speed', -15, 4)))],
     ),
     Kind(
@@ -23,7 +22,6 @@ KINDS = [
         'mushroom',
         '#c8694a',
         '#f7e8d0',
-        'stone',
         [plain('顶', 'Headbutt'), Skill(SPECIAL, '孢子', 'Spores', hit(90, '2 foes', venom(20, 14, 4)), element='stone')],
     ),
     Kind(
@@ -33,7 +31,6 @@ KINDS = [
         'imp',
         '#e4572e',
         '#f2c14e',
-        'ember',
         [
             plain('火星', 'Cinder', 'ember', True),
             Skill(SPECIAL, '玩火', 'Playing with Fire', hit(110, 'foremost', burn(4, 4)), magic=True, element='ember'),
@@ -48,7 +45,6 @@ KINDS = [
         'automaton',
         '#8a7a5a',
         '#c79a3a',
-        'none',
         [plain('铁拳', 'Iron Knock'), Skill(SPECIAL, '喷汽', 'Steam Jet', hit(110, 'column', change('hit', -10, 5)))],
     ),
     Kind(
@@ -58,7 +54,6 @@ KINDS = [
         'ghost',
         '#c9d2e8',
         '#a465e0',
-        'gloom',
         [
             plain('低语', 'Whisper', 'gloom', True),
             Skill(SPECIAL, '安静！', 'Hush!', hit(100, 'strongest foe', silence(1.5)), magic=True, element='gloom'),
@@ -73,7 +68,6 @@ KINDS = [
         'bat',
         '#2f2a4a',
         '#a465e0',
-        'gloom',
         [plain('咬', 'Nip'), Skill(SPECIAL, '吸墨', 'Blotting', drain(130, 50))],
         talent=2,
     ),
@@ -84,7 +78,6 @@ KINDS = [
         'plant',
         '#5d8a3a',
         '#c0304a',
-        'stone',
         [
             plain('刺', 'Prick'),
             Skill(SPECIAL, '缠脚', 'Snare', hit(110, 'front row', change('speed', -20, 5)), element='stone'),
@@ -97,7 +90,6 @@ KINDS = [
         'wolf',
         '#8a8f9a',
         '#e4572e',
-        'none',
         [plain('撕咬', 'Bite'), Skill(SPECIAL, '盯住弱者', 'Scent of the Weak', finisher(130, 50, 1.6))],
         talent=2,
     ),
@@ -108,7 +100,6 @@ KINDS = [
         'beetle',
         '#7fe0e8',
         '#c79a5b',
-        'glow',
         [
             plain('钳', 'Pincer'),
             Skill(SPECIAL, '反光', 'Glint', hit(110, 'foremost', change('hit', -15, 5)), element='glow'),
@@ -121,7 +112,6 @@ KINDS = [
         'crystal',
         '#a465e0',
         '#f7f3e8',
-        'stone',
         [
             plain('尖角', 'Sharp Corner', 'stone', True),
             Skill(SPECIAL, '共鸣', 'Resonance', hit(90, 'some foes'), magic=True, element='stone'),
@@ -136,7 +126,6 @@ KINDS = [
         'slime',
         '#4a90e2',
         '#dff4ff',
-        'tide',
         [
             plain('泼', 'Splash', 'tide', True),
             Skill(SPECIAL, '涨潮', 'Surge', hit(100, 'column'), magic=True, element='tide'),
@@ -150,7 +139,6 @@ KINDS = [
         'ghost',
         '#5fa8a0',
         '#f7f3e8',
-        'tide',
         [
             plain('湿手', 'Clammy Hand', 'tide', True),
             Skill(
@@ -172,7 +160,6 @@ KINDS = [
         'automaton',
         '#c79a3a',
         '#2c3263',
-        'none',
         [
             plain('盖章', 'Stamp'),
             Skill(SPECIAL, '驳回', 'Rejected', hit(100, 'strongest foe'), energise(-60, 0, 'strongest foe')),
@@ -186,7 +173,6 @@ KINDS = [
         'bat',
         '#8fd98f',
         '#f7f3e8',
-        'gale',
         [
             plain('掀', 'Flick', 'gale', True),
             Skill(SPECIAL, '旋风', 'Whirl', hit(90, 'foes at random'), magic=True, element='gale'),
@@ -201,7 +187,6 @@ KINDS = [
         'drake',
         '#5dbb63',
         '#f2c14e',
-        'gale',
         [
             plain('尾扫', 'Tail Swipe'),
             Skill(SPECIAL, '小喷嚏', 'Little Sneeze', hit(120, 'column', burn(4, 3)), element='ember'),
@@ -215,7 +200,6 @@ KINDS = [
         'wolf',
         '#a8d8f0',
         '#f7f3e8',
-        'tide',
         [
             plain('冰牙', 'Ice Fang'),
             Skill(SPECIAL, '冻爪', 'Frozen Claw', hit(120, 'foremost', change('speed', -20, 5)), element='tide'),
@@ -229,7 +213,6 @@ KINDS = [
         'crystal',
         '#7fe0e8',
         '#4a90e2',
-        'tide',
         [
             plain('坠', 'Drop', 'tide', True),
             Skill(SPECIAL, '寒意', 'Cold Snap', hit(90, '2 foes', sleep(2)), magic=True, element='tide'),
@@ -244,7 +227,6 @@ KINDS = [
         'golem',
         '#9aa3b5',
         '#f7f3e8',
-        'stone',
         [
             plain('重锤', 'Heavy Hand'),
             Skill(SPECIAL, '空响', 'Hollow Ring', hit(130, 'front row', stun(1)), element='stone'),
@@ -257,7 +239,6 @@ KINDS = [
         'bat',
         '#dfe3ee',
         '#9aa3b5',
-        'glow',
         [
             plain('鳞粉', 'Dust', 'glow', True),
             Skill(
@@ -274,7 +255,6 @@ KINDS = [
         'beetle',
         '#8f2a2a',
         '#f08a24',
-        'ember',
         [
             plain('烫', 'Scald', 'ember'),
             Skill(SPECIAL, '炸开', 'Burst', hit(190, 'some foes', burn(4, 4)), offer(), element='ember'),

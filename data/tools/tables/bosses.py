@@ -12,7 +12,6 @@ KINDS = [
         'slime',
         '#5dbb63',
         '#f2c14e',
-        'none',
         [
             Skill(ULTIMATE, '留堂', 'Detention', hit(170, 'foes', change('speed', -20, 5))),
             plain('压', 'Squash'),
@@ -28,7 +27,6 @@ KINDS = [
         'automaton',
         '#a8522a',
         '#f2c14e',
-        'ember',
         [
             Skill(ULTIMATE, '超压', 'Overpressure', hit(180, 'foes', burn(5, 4)), element='ember'),
             plain('铁臂', 'Iron Arm'),
@@ -46,7 +44,6 @@ KINDS = [
         'ghost',
         '#a465e0',
         '#f2c14e',
-        'gloom',
         [
             Skill(ULTIMATE, '全馆肃静', 'Absolute Silence', hit(160, 'foes', silence(2)), magic=True, element='gloom'),
             plain('合上', 'Slam Shut', 'gloom', True),
@@ -64,7 +61,6 @@ KINDS = [
         'plant',
         '#4a6a2a',
         '#c79a5b',
-        'stone',
         [
             Skill(ULTIMATE, '连根', 'Uprooted', hit(170, 'foes', petrify(1.5)), element='stone'),
             plain('枝条', 'Branch'),
@@ -80,7 +76,6 @@ KINDS = [
         'crystal',
         '#f2c14e',
         '#7fe0e8',
-        'glow',
         [
             Skill(ULTIMATE, '翻转', 'Turned Over', hit(190, 'foes', change('speed', -25, 5)), magic=True, element='glow'),
             plain('沙刃', 'Sand Blade', 'glow', True),
@@ -98,7 +93,6 @@ KINDS = [
         'drake',
         '#20447a',
         '#7fe0e8',
-        'tide',
         [
             Skill(ULTIMATE, '吞船', 'Swallow', hit(330, 'strongest foe', change('armour', -50, 8)), element='tide'),
             plain('咬合', 'Snap'),
@@ -115,7 +109,6 @@ KINDS = [
         'automaton',
         '#f2c14e',
         '#c0304a',
-        'none',
         [
             Skill(ULTIMATE, '加税', 'New Taxes', hit(170, 'foes'), energise(-120, -1, 'foes')),
             plain('权杖', 'Mace'),
@@ -132,7 +125,6 @@ KINDS = [
         'drake',
         '#2bb3a3',
         '#f7f3e8',
-        'gale',
         [
             Skill(ULTIMATE, '下坡风', 'Downdraught', hit(200, 'foes', parts=(50, 50)), element='gale'),
             plain('利爪', 'Talon'),
@@ -150,7 +142,6 @@ KINDS = [
         'golem',
         '#a8d8f0',
         '#f7f3e8',
-        'tide',
         [
             Skill(ULTIMATE, '第十三响', 'The Thirteenth Stroke', hit(190, 'foes', stun(1.5)), element='tide'),
             plain('钟锤', 'Clapper'),
@@ -167,7 +158,6 @@ KINDS = [
         'imp',
         '#dfe3ee',
         '#2c3263',
-        'gloom',
         [
             Skill(ULTIMATE, '擦除', 'Erasure', hit(210, 'foes', wither(5)), magic=True, element='gloom'),
             plain('灰笔', 'Grey Brush', 'gloom', True),
@@ -186,7 +176,6 @@ KINDS = [
         'golem',
         '#3a2a4a',
         '#e4572e',
-        'ember',
         [
             Skill(ULTIMATE, '归于灰白', 'All to Ash', hit(220, 'foes', burn(6, 5)), magic=True, element='ember'),
             plain('冷焰', 'Cold Flame', 'ember', True),
@@ -204,7 +193,6 @@ KINDS = [
         'golem',
         '#c79a5b',
         '#5dbb63',
-        'stone',
         [
             Skill(ULTIMATE, '坐下', 'Sit Down', hit(230, 'foes', stun(1.5)), element='stone'),
             plain('踩', 'Stomp'),
@@ -221,7 +209,6 @@ KINDS = [
         'drake',
         '#2c3263',
         '#a465e0',
-        'gloom',
         [
             Skill(ULTIMATE, '泼墨', 'Blackout', hit(210, 'foes', change('hit', -25, 6)), magic=True, element='gloom'),
             plain('触须', 'Tendril'),
@@ -245,7 +232,6 @@ KINDS = [
         'bat',
         '#f08a24',
         '#f2c14e',
-        'ember',
         [
             Skill(ULTIMATE, '再来一次', 'Once More', hit(220, 'foes', burn(6, 5)), magic=True, element='ember'),
             plain('火羽', 'Fire Plume', 'ember', True),
@@ -263,7 +249,6 @@ KINDS = [
         'automaton',
         '#4a6a8a',
         '#f2c14e',
-        'gale',
         [
             Skill(ULTIMATE, '正点', 'On the Hour', hit(200, 'foes', change('speed', -30, 5)), element='gale'),
             plain('指针', 'Clock Hand'),

@@ -26,22 +26,9 @@ IDS = {
     + [100000 + (kind - 1) * 10000 + talent * 10 for talent in range(3)]
     for kind in range(2, 7)
 }
-IDS[1] = [
-    1011,
-    1012,
-    1013,
-    *range(100001, 100032),
-    100043,
-    100045,
-    100048,
-    100049,
-    100051,
-    100054,
-    100056,
-    100058,
-    100059,
-    100061,
-]
+# A weapon for each hero, and some that nobody has yet.
+SPARE_WEAPONS = [100043, 100045, 100048, 100049, 100051, 100054, 100056, 100058, 100059, 100061]
+IDS[1] = [1011, 1012, 1013, *sorted({*range(100001, 100032), *SPARE_WEAPONS, *(99000 + hero.id for hero in HEROES)})]
 
 COST_ROWS = sum(balance.LEVELS_IN_QUALITY) + 10
 

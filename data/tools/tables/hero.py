@@ -29,13 +29,12 @@ class Hero:
     talent: int
     sex: int
     place: int  # in a team: tens say row (1, 2 front; 3, 4 back), ones the order within it
-    element: str
     look: Look
     story: tuple
     role: tuple
     short: tuple
     line: tuple
-    skills: list = field(default_factory=list)
+    skills: list = field(default_factory=list)  # all six: ultimate, plain attack, special, trigger skill, aura, mastery
     ranged: bool = False
     rarity: int = 1
 

@@ -16,7 +16,6 @@ class Kind:
     beast: str
     colour: str
     second: str
-    element: str
     skills: list
     talent: int = 1
     ranged: bool = False

@@ -39,9 +39,7 @@ class Bestiary:
         hero = next(hero for hero in HEROES if hero.id == hero_id)
         skills = [skill for skill in hero.skills if skill.kind in (ULTIMATE, PLAIN, SPECIAL, TRIGGER)]
         self.skills[hero_id] = [hero_id * 100 + slot for slot in range(1, len(skills) + 1)]
-        BY_KEY[hero_id] = Kind(
-            hero_id, hero.name, hero.short, '', '', '', hero.element, skills, hero.talent, hero.ranged, id=hero_id
-        )
+        BY_KEY[hero_id] = Kind(hero_id, hero.name, hero.short, '', '', '', skills, hero.talent, hero.ranged, id=hero_id)
 
     def monster(self, key, level, role, difficulty=1.0, growth=balance.usual_growth):
         """The id of a kind, or of a hero as a rival, at a level; `growth` tells for whom it is made."""
