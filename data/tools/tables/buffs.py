@@ -1,7 +1,11 @@
-"""The kinds of buffs. Each function gives one buff as a strike leaves it; skills.py turns them into rows.
+"""The kinds of buffs. Each function gives one buff as a strike leaves it; skillrows.py turns them into rows.
 
 `title` is its short name, `zh` and `en` what a description says, with {} for each of `params` (base, growth per level,
 decimals). Buffs of one Class replace each other.
+
+A new effect needs its number in src/Battle/BattleEnums.h, a case in MakeBuff (src/Battle/Buff/LBuffKinds.cpp) and a look in
+BUFF_LOOKS (assets.py). For an icon above the body give it a BuffIconSequence, its place among the icons, and add it to
+BUFFS_WITH_ICON; for a mark on the action bar, to BUFFS_ON_BAR.
 """
 
 ELEMENTS = {'none': 0, 'glow': 1, 'gale': 2, 'stone': 3, 'ember': 4, 'tide': 5, 'gloom': 6}
