@@ -206,4 +206,23 @@ inline BattleOutcome RunBattle(uint64_t seed, const BattleSetup& setup, double l
   return outcome;
 }
 
+// How many of the fights with the seeds from 1 on are won.
+inline int CountWins(const BattleSetup& setup, int fights) {
+  int wins = 0;
+  for (int seed = 1; seed <= fights; ++seed) {
+    const BattleOutcome outcome = RunBattle(seed, setup);
+    wins += outcome.result && outcome.result->isWin == Enum_Result_Type::Victory;
+  }
+  return wins;
+}
+
+// The level of a campaign level's strongest monster.
+inline int EnemyLevel(const LLevelConfig& level) {
+  int highest = 1;
+  for (const int monster : LBattlePVE::GetLevelMonsters(level)) {
+    if (monster != 0) highest = std::max(highest, LDataManager::Instance().GetLMonsterConfigByID(monster).Level);
+  }
+  return highest;
+}
+
 }  // namespace kit

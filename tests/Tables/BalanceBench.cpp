@@ -30,18 +30,10 @@ std::vector<int> Heroes(const LChapterConfig& chapter, int position) {
   return {1021, 1001, 1002, 1016, 1004};
 }
 
-int EnemyLevel(const LLevelConfig& level) {
-  int highest = 1;
-  for (const int monster : LBattlePVE::GetLevelMonsters(level)) {
-    if (monster != 0) highest = std::max(highest, LDataManager::Instance().GetLMonsterConfigByID(monster).Level);
-  }
-  return highest;
-}
-
 void Measure(const LChapterConfig& chapter, int battles) {
   for (const ChapterLevel& entry : chapter.LevelList) {
     const LLevelConfig& level = LDataManager::Instance().GetLevelConfigByID(entry.Param);
-    const int enemyLevel = EnemyLevel(level);
+    const int enemyLevel = kit::EnemyLevel(level);
     const bool isLesson = level.Id <= 10103;  // for one who has grown nobody yet, and releases no ultimate
     const bool isFirst = chapter.Id == 101;   // nobody has told the player of equipment yet
     const char* player = IsForAll(chapter, entry.ID) ? "ordinary" : "usual";

@@ -37,12 +37,7 @@ TEST_P(OrdinaryPlayers, WinWithTheFirstFive) {
   setup.level = GetParam().Level;
   setup.player.automatic = true;
   for (const int id : {1021, 1001, 1002, 1016, 1004}) setup.own.push_back(Grown(id));
-  int wins = 0;
-  for (int seed = 1; seed <= Fights; ++seed) {
-    const kit::BattleOutcome outcome = kit::RunBattle(seed, setup);
-    wins += outcome.result && outcome.result->isWin == Enum_Result_Type::Victory;
-  }
-  EXPECT_GE(wins, Fights * 2 / 3);
+  EXPECT_GE(kit::CountWins(setup, Fights), Fights * 2 / 3);
 }
 
 INSTANTIATE_TEST_SUITE_P(, OrdinaryPlayers,

@@ -64,7 +64,7 @@ HEROES = [
         short=('汲取与处决', 'Drains and reaps'),
         line=('灯灭了，我来。', 'When the lamp dies, I come.'),
         skills=[
-            Skill(ULTIMATE, '熄灯', 'Lights Out', finisher(300, 45, 2.0), element='gloom'),
+            Skill(ULTIMATE, '熄灯', 'Lights Out', finisher(150, 45, 2.0, 'foes'), element='gloom'),
             Skill(PLAIN, '镰弧', 'Scythe Arc', hit(100)),
             Skill(SPECIAL, '长夜', 'Long Night', drain(150, 60), element='gloom'),
             Skill(
@@ -135,7 +135,7 @@ HEROES = [
                 '棱镜阵',
                 'Prism Guard',
                 give('allies', shield(200, 110, 8, 'magic')),
-                bane(140, 3, 1.6),
+                bane(200, 3, 1.6),
                 element='glow',
             ),
             Skill(PLAIN, '镜面一击', 'Mirror Blow', hit(100)),
