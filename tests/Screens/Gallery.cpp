@@ -1,5 +1,7 @@
 #include "Screens/Gallery.h"
 
+#include <malloc.h>
+
 #include <algorithm>
 #include <chrono>
 #include <iostream>
@@ -304,6 +306,7 @@ TEST_F(Memory, StaysSmallAndFlat) {
   kit::MemoryUse first;
   for (int round = 1; round <= rounds; ++round) {
     PlayARound();
+    malloc_trim(0);  // what the allocator keeps differs from round to round
     const kit::MemoryUse use;
     if (round == 1) first = use;
     std::cout << "round " << round << ": " << use.Now << " MB, at most " << use.Most << " MB" << std::endl;
