@@ -16,6 +16,14 @@ using google::protobuf::Message;
 
 namespace {
 
+// Whether Protocol.h calls it a QUESTION.
+bool MayRepeat(int key) {
+  static const auto questions = []<int... Keys>(std::integer_sequence<int, Keys...>) {
+    return std::vector<bool>{IsQuestion<Keys>...};
+  }(std::make_integer_sequence<int, RequestKeysEnd>());
+  return questions.at(key);
+}
+
 class BadInputTest : public kit::ServerTest {
  protected:
   // TRIES=500 SEED=2 searches further.
@@ -35,21 +43,26 @@ class BadInputTest : public kit::ServerTest {
         SCOPED_TRACE(request->ShortDebugString());
         const int code = Send(key, request->SerializePartialAsString());
         EXPECT_FALSE(m_NamesForeignHero && code == Done) << "another role's hero was accepted";
+        if (code != Done || !MayRepeat(key)) continue;
+        const std::string served = StateText();
+        Send(key, request->SerializePartialAsString());
+        EXPECT_EQ(StateText(), served) << "a QUESTION is sent again after a cut: what changes the player is a MESSAGE";
       }
     }
     EXPECT_EQ(Call(m_Store, stranger).Game().SerializeAsString(), strangerBefore.SerializeAsString());
   }
 
  private:
+  std::string StateText() { return m_Store.Load(m_Role, PlayerState::descriptor()->full_name()); }
+
   int Send(int key, const std::string& body) {
-    const auto stored = [&] { return m_Store.Load(m_Role, PlayerState::descriptor()->full_name()); };
-    const std::string before = stored();
+    const std::string before = StateText();
     const std::vector<Frame> frames = Registry::Instance().Answer(m_Store, m_Role, key, body);
     const int code = frames.back().Code;
     EXPECT_NE(code, Fault) << "what a request names must be checked, and refused";
-    EXPECT_TRUE(code == Done || (frames.size() == 1 && stored() == before)) << "a refusal left a trace";
-    if (stored() != before || !m_State.has_player()) {
-      EXPECT_TRUE(m_State.ParseFromString(stored()));
+    EXPECT_TRUE(code == Done || (frames.size() == 1 && StateText() == before)) << "a refusal left a trace";
+    if (StateText() != before || !m_State.has_player()) {
+      EXPECT_TRUE(m_State.ParseFromString(StateText()));
       for (const auto& held : m_State.items()) EXPECT_GT(held.itemcount(), 0) << held.itemid();
       EXPECT_GE(std::min({m_State.player().gold(), m_State.player().diamond(), int64_t{m_State.player().energy()}}), 0);
     }
