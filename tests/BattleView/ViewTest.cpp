@@ -12,7 +12,7 @@
 namespace {
 
 TEST_F(BattleViewTest, ALevelIsFoughtToItsEnd) {
-  Begin();
+  Begin(kit::Setting("LEVEL", 10408));
   ASSERT_TRUE(UntilFight());
   Shot("battle-00");
   EXPECT_EQ(Hud("Panel/Panel_TopPvE/Checkpoint/Text").Text(), "1/3");

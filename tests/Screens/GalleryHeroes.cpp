@@ -53,6 +53,7 @@ std::vector<Exhibit> Exhibits() {
   std::vector<Exhibit> all = {
       {UISessionID::StudentsRegister},
       Tab(New, NewType::Equipment, "new-ring", {"Equipment1/5/But", fill}),
+      Tab(New, NewType::Skill, "new-skill", {"Skill/Skill3/Button"}),
       Tab(Halfway, NewType::Equipment, "halfway-equipment"),
       Tab(Halfway, NewType::Equipment, "halfway-ring", {"Equipment1/5/But"}),
       Tab(Halfway, NewType::UpStar, "halfway-stars"),

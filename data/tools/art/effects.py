@@ -336,10 +336,6 @@ def end_quit(c):
     return _banner(c, "TID_UI_Battle_0012")
 
 
-KINDS = ("ready", "full bar", "mark", "warning", "end won", "end lost", "end timeout", "end quit", "burst", "slash", "claw", "fireball", "arrow", "orb", "ice", "lightning", "heal", "buff", "debuff", "shield", "poison", "quake",
-         "beam", "swirl", "stun", "sleep", "freeze", "chain", "aura", "appear", "death", "burning", "silence", "dark")
-
-
 def xml(name, kind, colour, size=1.0):
     images, tracks, loop = globals()[kind.replace(" ", "_")](colour)
     again = ' loop="true"' if loop else ""

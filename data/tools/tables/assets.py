@@ -121,7 +121,7 @@ BUFF_LOOKS = {
 }
 BUFFS_WITH_ICON = {5, 7, 24}  # stun, silence and sleep show one above the body
 ASH_BALL = 20
-BUFFS_ON_BAR = {5, 6, 7, 13, 14, ASH_BALL, 24}  # those that hold the action bar
+BUFFS_ON_BAR = {5, 6, 7, 13, 14, ASH_BALL, 24}  # those with a mark on the action bar
 
 
 class Pictures:

@@ -1,11 +1,14 @@
 """The kinds of buffs. Each function gives one buff as a strike leaves it; skillrows.py turns them into rows.
 
-`title` is its short name, `zh` and `en` what a description says, with {} for each of `params` (base, growth per level,
-decimals). Buffs of one Class replace each other.
+`title` is its short name. `zh` and `en` go on from 使我方全体 and "grants all allies" or "adds" in a skill's description, with {}
+for each of `params` (base, growth per level, decimals). Buffs of one Class replace each other, so a new effect takes a free one.
 
-A new effect needs its number in src/Battle/BattleEnums.h, a case in MakeBuff (src/Battle/Buff/LBuffKinds.cpp) and a look in
-BUFF_LOOKS (assets.py). For an icon above the body give it a BuffIconSequence, its place among the icons, and add it to
-BUFFS_WITH_ICON; for a mark on the action bar, to BUFFS_ON_BAR.
+A new effect needs
+- its number in src/Battle/BattleEnums.h and a case in MakeBuff (src/Battle/Buff/LBuffKinds.cpp). What acts on hits goes into
+  RecvAttack (src/Battle/Hero/HeroHits.cpp), as that of `thirst`;
+- a look in BUFF_LOOKS (assets.py): a function of art/effects.py that has a sign in BUFF_SIGNS (art/pictures.py);
+- for an icon above the body a BuffIconSequence, its place among the icons, and its number in BUFFS_WITH_ICON; for a mark on
+  the action bar, in BUFFS_ON_BAR.
 """
 
 ELEMENTS = {'none': 0, 'glow': 1, 'gale': 2, 'stone': 3, 'ember': 4, 'tide': 5, 'gloom': 6}

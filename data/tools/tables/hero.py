@@ -28,7 +28,7 @@ class Hero:
     title: tuple
     talent: int
     sex: int
-    place: int  # in a team: tens say row (1, 2 front; 3, 4 back), ones the order within it
+    place: int  # in a team: tens say row (1, 2 front; 3, 4 back), ones the order within it; equals stand as they joined
     look: Look
     story: tuple
     role: tuple

@@ -48,6 +48,7 @@ PACE = {
         BreakRemoveAP=600,
     ),
 }
+SHIELDS = 213  # a Class that several effects share
 REBIRTH = 23  # the effect of a buff that heals after a while
 TYPE_POWER = {ULTIMATE: 420, SPECIAL: 260, PLAIN: 160, TRIGGER: 320, AURA: 300, MASTERY: 240, PASSIVE: 0, GIFT: 0}
 
@@ -58,6 +59,7 @@ class SkillBook:
     def __init__(self, tables, texts, pictures):
         self.tables, self.texts, self.pictures = tables, texts, pictures
         self.buff_ids = {}
+        self.classes = {}  # the effect of each
 
     def add(self, skill_id, skill, look, needs_star=1, limit=0, siblings=(), boss=False):
         """All rows of one skill. `look` tells how its owner fights; `siblings` are the owner's skill ids by slot."""
@@ -177,6 +179,9 @@ class SkillBook:
         while buff_id in self.tables.LBuffConfig.rows:
             buff_id += 1
         self.buff_ids[key] = buff_id
+        other = self.classes.setdefault(buff.cells['Class'], buff.effect)
+        if other != buff.effect and buff.cells['Class'] != SHIELDS:
+            raise ValueError(f'effects {other} and {buff.effect} would replace each other: Class {buff.cells["Class"]} is taken')
         cells = {'StopType': [1, 4], 'OverlayType': 0, 'ReplaceCondition': 0, **buff.cells}
         if permanent:
             cells.update(StopType=[0], IntervalTime=0)

@@ -44,6 +44,7 @@ class LHeroBattle : public LHeroBattleBase, public std::enable_shared_from_this<
   void RewardOnWonStage();
 
   // ---- Hits ----
+  // Sacrifices and judgements have hurtType 0, whatever their skill's: what acts on physical blows doesn't see them.
   double RecvAttack(double damage, LHeroBattle& attacker, bool isCrit, int hurtType);  // gives the change of health
   void Beaten(const LBulletConfig& bullet);
   void RecvTryBreak(LHeroBattle& attacker);
