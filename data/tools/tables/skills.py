@@ -104,7 +104,7 @@ def drain(percent, back, target='foremost', *buffs):
 
 def finisher(percent, below, times, target='weakest foe', *buffs):
     return hit(percent, target, *buffs, BulletType=3, TypeParam1=1, TypeParam2=below, TypeParam3=times).also(
-        '，生命不高于{}%的目标承受{}倍', '; at {}% health or less the target takes {} times as much', below, times
+        '，生命不高于{}%的目标承受{}倍', '; targets at {}% health or less take {} times as much', below, times
     )
 
 
