@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "Common/MayRepeat.h"
 #include "Common/Records/AlertQuitData.h"
 #include "Common/Records/LoadOpenData.h"
 #include "Common/ShownScreens.h"
@@ -31,14 +32,6 @@ void CloseShown(std::string_view screen) {
 
 // Several of these may be under way at once; each other request waits for the former one of its key.
 bool Overlaps(int key) { return key == EnterGame || key == HeartBeat; }
-
-// Whether Protocol.h calls it a QUESTION.
-bool MayRepeat(int key) {
-  static const auto questions = []<int... Keys>(std::integer_sequence<int, Keys...>) {
-    return std::vector<bool>{IsQuestion<Keys>...};
-  }(std::make_integer_sequence<int, RequestKeysEnd>());
-  return questions.at(key);
-}
 
 }  // namespace
 

@@ -4,6 +4,7 @@
 #include <climits>
 #include <cstdlib>
 
+#include "Common/MayRepeat.h"
 #include "Excels/ItemTables.h"
 #include "Kit/ServerTest.h"
 #include "Kit/Setting.h"
@@ -15,14 +16,6 @@ using google::protobuf::FieldDescriptor;
 using google::protobuf::Message;
 
 namespace {
-
-// Whether Protocol.h calls it a QUESTION.
-bool MayRepeat(int key) {
-  static const auto questions = []<int... Keys>(std::integer_sequence<int, Keys...>) {
-    return std::vector<bool>{IsQuestion<Keys>...};
-  }(std::make_integer_sequence<int, RequestKeysEnd>());
-  return questions.at(key);
-}
 
 class BadInputTest : public kit::ServerTest {
  protected:
