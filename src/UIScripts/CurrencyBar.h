@@ -7,6 +7,7 @@ class CurrencyBar {
  public:
   virtual ~CurrencyBar() = default;
   virtual void SetCurrency(Wealth first, Wealth second, Wealth third) = 0;
+  virtual void ShowShortcuts() = 0;  // the "+" buttons, unless a lesson runs
 };
 
 // Shows up to three amounts; Wealth::None leaves a place empty.

@@ -14,6 +14,7 @@
 #include "Host/Device.h"
 #include "Host/Pointing.h"
 #include "Manager/NetworkManager.h"
+#include "UIScripts/CurrencyBar.h"
 
 using host::Clock;
 
@@ -90,6 +91,7 @@ void LGuideCtrl::UpdateCurrentGuide() {
   const bool runs = wizardStrongId != AllDone && host::TheSettings().GuideMode != 0;
   if (runs && !LoadStep(wizardStrongId, Forced, 1)) wizardStrongId = AllDone;
   CurrentWizardStrongId = wizardStrongId;
+  if (const auto bar = TheUI().Shown<CurrencyBar>(UISessionID::MainPage)) bar->ShowShortcuts();
 }
 
 void LGuideCtrl::SelectWeakGuide(int guide, int step) {

@@ -145,9 +145,6 @@ class MainPageCtrl : public Screen<MainPageUIPanel>, public CurrencyBar {
       if (kind == Wealth::Vit) RecountSweeps();
     });
     SetCurrency(Wealth::None, Wealth::None, Wealth::None);
-    m_View.Root.OnFrame([this](double) {
-      if (!m_HasShortcuts) ShowShortcuts();  // as soon as a lesson gives them back
-    });
   }
 
   void SetCurrency(Wealth first, Wealth second, Wealth third) override {
@@ -171,12 +168,12 @@ class MainPageCtrl : public Screen<MainPageUIPanel>, public CurrencyBar {
     m_Setting = false;
   }
 
- private:
-  void ShowShortcuts() {
-    m_HasShortcuts = TheGuide().IsGuideForceComplete() && !TheGuide().iSReturnLockScrrrn();
-    for (const Wealth kind : {Wealth::Gold, Wealth::Gem, Wealth::Vit}) ShowPart(m_View.Of(kind).Add, m_HasShortcuts);
+  void ShowShortcuts() override {
+    const bool free = TheGuide().IsGuideForceComplete() && !TheGuide().iSReturnLockScrrrn();
+    for (const Wealth kind : {Wealth::Gold, Wealth::Gem, Wealth::Vit}) ShowPart(m_View.Of(kind).Add, free);
   }
 
+ private:
   void PutAt(Wealth kind, size_t place) { m_View.Of(kind).Obj.SetWorldPos(m_View.Places[place].WorldPos()); }
 
   void ShowAmount(Wealth kind) {
@@ -203,7 +200,6 @@ class MainPageCtrl : public Screen<MainPageUIPanel>, public CurrencyBar {
   }
 
   bool m_Setting = false;
-  bool m_HasShortcuts = false;  // the "+" buttons
 };
 
 }  // namespace
