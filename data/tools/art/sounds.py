@@ -80,45 +80,6 @@ def pitch(note):
 SOFT, BELL, REED, PLUCK, DEEP = (1, 0.15, 0.05), (1, 0, 0.5, 0, 0.25, 0.1), (1, 0.5, 0.5, 0.3, 0.2), (1, 0.6, 0.3, 0.2, 0.1), (1, 0.35)
 
 
-def music(chords, tune, tempo=96, lead=BELL, drums="light", seed=5):
-    """A loop: one chord a bar of four beats, and a tune as (beat, note, beats)."""
-    beat = 60 / tempo
-    track = Track(len(chords) * 4 * beat, loop=True)
-    for bar, chord in enumerate(chords):
-        at = bar * 4 * beat
-        for note in chord:
-            track.mix(at, tone(pitch(note), 4.4 * beat, 0.25, 0.5, SOFT), 0.16)
-        root = chord[0][:-1] + str(int(chord[0][-1]) - 1)
-        for step in (0, 1.5, 2, 3) if drums != "none" else (0, 2):
-            track.mix(at + step * beat, tone(pitch(root), 0.9 * beat, 0.01, 3, DEEP), 0.34)
-        for step in range(8):
-            track.mix(at + step * beat / 2, tone(pitch(chord[step % len(chord)]) * 2, 0.5 * beat, 0.004, 7, PLUCK), 0.07)
-        if drums != "none":
-            for step in range(8):
-                track.mix(at + step * beat / 2, noise(0.05, 60, 0.1, seed + step), 0.05 if step % 2 else 0.09)
-        if drums == "strong":
-            for step in (0, 1, 2, 2.5, 3):
-                track.mix(at + step * beat, tone(130, 0.22, 0.002, 16, DEEP, 0.35), 0.75)
-            for step in (1, 3):
-                track.mix(at + step * beat, noise(0.16, 22, 0.25, seed), 0.3)
-    for at, note, length in tune:
-        track.mix(at * beat, tone(pitch(note), length * beat * 1.2, 0.015, 1.6, lead, shake=0.002), 0.3)
-    track.echo(beat * 0.75, 0.22)
-    return track
-
-
-def phrase(text, start=0, length=1):
-    """A tune from words: "E5 G5 - A5:2" is two notes of one beat, a rest, and one of two beats."""
-    tune, at = [], start
-    for word in text.split():
-        note, _, beats = word.partition(":")
-        beats = float(beats or 1) * length
-        if note != "-":
-            tune.append((at, note, beats))
-        at += beats
-    return tune
-
-
 def effect(*layers, seconds=None):
     """An effect from (at, samples, volume) layers."""
     length = seconds or max(at + len(samples) / RATE for at, samples, _ in layers)

@@ -1,45 +1,6 @@
 """Makes every sound that the voice table names. Give names as arguments to make only those."""
-import math
-import re
-
 from .files import DATA
-from .sounds import BELL, DEEP, PLUCK, REED, SOFT, effect, music, noise, phrase, pitch, tone
-
-
-
-def chords(text):
-    """One chord a bar: "Am F C G"."""
-    shapes = {"": (0, 4, 7), "m": (0, 3, 7), "7": (0, 4, 10), "sus": (0, 5, 7), "maj": (0, 4, 11)}
-    notes = ["C", "C#", "D", "D#", "E", "F", "F#", "G", "G#", "A", "A#", "B"]
-    bars = []
-    for name in text.split():
-        root, kind = re.match(r"([A-G]#?)(.*)", name).groups()
-        start = notes.index(root)
-        bars.append([f"{notes[(start + step) % 12]}{3 + (start + step) // 12}" for step in shapes[kind]])
-    return bars
-
-
-# Music: chords, tune (a line is two bars of four beats), beats a minute, voice of the tune, drums.
-MUSIC = {
-    "Login": ("Dmaj Bm G A D F#m G Asus", "F#5:2 E5 D5 A5:3 - B5:2 A5 F#5 E5:3 - F#5:2 A5 D6 C#6:2 A5:2 B5:2 G5 E5 A5:3 -", 76, BELL, "none"),
-    "Home": ("C Am F G C Em F G", "E5 G5 C6 G5 A5:2 G5:2 F5 A5 C6 A5 G5:3 - E5 G5 C6 E6 D6:2 B5:2 C6 A5 F5 A5 B5:3 -", 104, PLUCK, "light"),
-    "Alchemy": ("Am E7 Am Dm G C E7 Am", "A5 - C6 B5 G#5:2 E5 - A5 C6 E6 D6 C6:2 A5 - D6 F6 E6 D6 B5:2 G5 - G#5 B5 D6 B5 A5:3 -", 112, PLUCK, "light"),
-    "Arena": ("Dm A# C Dm Dm A# C A", "D5 - D5 A5 F5:2 D5:2 E5 E5 G5 C6 A5:3 - D6 - D6 C6 A#5:2 A5:2 G5 A5 C6 E5 A5:3 -", 116, REED, "strong"),
-    "Hunt": ("Em Em D D C D B Em", "E5 - G5 - B5 A5 G5 F#5 D5 - F#5 - A5:2 - - E5 - C6 B5 A5 F#5 D5 F#5 D#5 F#5 B5 A5 G5 F#5 E5 -", 108, PLUCK, "light"),
-    "Forge": ("G D Em C G D C D", "B4:2 D5 G5 F#5:2 D5:2 E5:2 G5 B5 C6:2 G5:2 D6:2 B5 G5 A5:2 F#5:2 G5:2 E5 C5 D5:3 -", 92, REED, "strong"),
-    "Board": ("Em C G D Em C Am B7", "B5:3 G5 E5:3 G5 D6:3 B5 A5:3 - G5:2 B5:2 C6:2 G5:2 A5:2 C6:2 B5:3 -", 84, BELL, "light"),
-    "Balloon": ("F C Dm A# F C A# C", "A5 C6 F6 C6 E6 C6 G5 - F6 D6 A5 D6 D6:2 A#5 - C6 F6 A6 F6 G6 E6 C6 - D6 F6 D6 A#5 C6:3 -", 138, PLUCK, "light"),
-    "Naming": ("Asus D Gmaj D Asus Bm G A", "D5:3 E5 F#5:4 B5:3 A5 F#5:4 D5:3 E5 F#5:2 B5:2 B5:2 G5:2 E5:3 -", 70, BELL, "none"),
-    "Story_Warm": ("F Am A# F Gm C F Csus", "A5:2 C6 A5 E5:3 - F5 G5 A#5 D6 C6:3 - A#5:2 A5 G5 E5:2 G5:2 A5 C6 A5 F5 G5:3 -", 84, PLUCK, "none"),
-    "Story_Tender": ("Am F C G Dm Am F G", "E5:3 C5 A5:3 - G5:2 E5 C5 D5:3 - F5:2 A5:2 E5:3 C5 A5:2 C6:2 B5:3 -", 66, BELL, "none"),
-    "Story_Playful": ("G C G D G C D7 G", "G5 - B5 G5 E5 - C6 - B5 A5 G5 B5 A5:2 D5 - G5 - B5 D6 E6 - C6 - A5 C6 F#5 A5 G5:2 - -", 118, PLUCK, "light"),
-    "Story_Wonder": ("Em Cmaj Em D Am Cmaj Am Bsus", "B5:2 E6:2 B5:3 - G5 A5 B5 E5 F#5:3 - A5:2 C6:2 E6:2 B5:2 C6 B5 A5 E5 F#5:3 -", 78, BELL, "none"),
-    "Story_Tense": ("Dm Dm A# A Dm Gm A# A", "D5:3 F5 E5:2 D5:2 F5:3 D5 C#5:3 - A5:3 F5 G5:2 A#5:2 F5:2 D5:2 E5:3 -", 88, REED, "light"),
-    "Battle_Field": ("Am F C G Am F Dm E", "A5 - E5 A5 C6 A5 F5 A5 G5 - E5 G5 B5 G5 D5 G5 A5 - E6 D6 C6:2 A5:2 F5 A5 D6 F6 E6:2 G#5:2", 132, REED, "strong"),
-    "Battle_Boss": ("Cm Cm G# A# Cm D# G# G", "C5 C5 - G5 D#5 D5 C5 - C6:2 G#5:2 A#5 G#5 F5 - C5 C5 - C6 A#5 G5 D#5 - G#5:2 C6:2 B5:2 G5:2", 138, REED, "strong"),
-    "Battle_Deep": ("Dm Dm Gm Gm A# F Gm A", "D5:2 - A4 F5:2 E5 D5 G5:2 - D5 A#5:2 A5 G5 F5:2 D5:2 C5 F5 A5:2 A#5 G5 D5 G5 E5:2 C#5:2", 112, REED, "strong"),
-    "Battle_Duel": ("Em D C B7 Em G Am B7", "E5 B5 E6 B5 D6 A5 F#5 A5 C6 G5 E5 G5 B5 F#5 D#5 - G5 B5 E6 G6 D6 B5 G5 B5 C6 E6 A6 E6 D#6:2 B5:2", 150, REED, "strong"),
-}
+from .sounds import BELL, DEEP, PLUCK, REED, SOFT, effect, noise, pitch, tone
 
 
 def run(notes, step=0.08, length=0.5, colour=BELL, fade=5, volume=0.5, start=0.0):
@@ -124,9 +85,6 @@ def voice(talent, sex, kind):
 def make(name):
     """The sound of that file name."""
     family, _, rest = name.partition("_")
-    if family == "Music":
-        bars, tune, tempo, lead, drums = MUSIC[rest]
-        return music(chords(bars), phrase(tune), tempo, lead, drums)
     if family == "Voice":
         digits, _, kind = rest.partition("_")
         return effect(*voice(int(digits[0]), int(digits[1]), kind))
@@ -137,4 +95,10 @@ def make(name):
 
 
 def write(path):
-    make(path.rsplit("/", 1)[1]).write(DATA / f"{path}.ogg")
+    name, file = path.rsplit("/", 1)[1], DATA / f"{path}.ogg"
+    if name.startswith("Music_"):
+        from .music import arrange, orchestra  # these need numpy, which --check does without
+
+        orchestra.write(arrange.music(name.removeprefix("Music_")), file)
+    else:
+        make(name).write(file, peak=0.38)
