@@ -39,7 +39,7 @@ PACE = {
     ULTIMATE: dict(
         SpellAP=0,
         Attack_Time=0.5,
-        Attack_FreezeTime_Globle=1.7,
+        Attack_FreezeTime_Globle=1.1,
         BlackScreenTime=1300,
         RewardEnergyValue=40,
         RewardSPValue=1,
@@ -65,10 +65,10 @@ class SkillBook:
         """All rows of one skill. `look` tells how its owner fights; `siblings` are the owner's skill ids by slot."""
         tables = self.tables
         bullets, params, zh, en = [], [], [], []
-        delay = 0.25
+        delay, last_blow = 0.25, 0
         for number, strike in enumerate(skill.strikes, 1):
             bullet_id = skill_id * 10 + number
-            self._add_bullet(bullet_id, strike, skill, look)
+            last_blow = max(last_blow, delay + self._add_bullet(bullet_id, strike, skill, look))
             formula, argument, _, _ = TARGETS[strike.target]
             bullets.append(
                 {
@@ -84,6 +84,8 @@ class SkillBook:
             self._describe(strike, params, zh, en)
 
         row = dict(PACE.get(skill.kind, {}))
+        if skill.kind == ULTIMATE:  # its last blow is seen before the others go on
+            row['Attack_FreezeTime_Globle'] = max(row['Attack_FreezeTime_Globle'], round(last_blow + 0.5, 2))
         if any(strike.target in OWN_SIDE or strike.target == 'anyone' for strike in skill.strikes):
             row.update(UnEndure_Value=0, BreakRemoveAP=0)  # what reaches friends must not break their skills
         if boss and row:
@@ -218,6 +220,7 @@ class SkillBook:
         }
 
     def _add_bullet(self, bullet_id, strike, skill, look):
+        """Its row. Returns when its last blow lands."""
         cells = dict(strike.cells)
         fly = 0.0
         friendly = strike.target in OWN_SIDE
@@ -259,6 +262,7 @@ class SkillBook:
             AddBuff=[self._entry(buff) for buff in strike.buffs] or None,
             **cells,
         )
+        return parts[-1]['DelayTime']
 
     def _phrase(self, buff, params, zh, en, timed=True):
         """Adds what a description says of one buff."""
