@@ -206,14 +206,17 @@ inline BattleOutcome RunBattle(uint64_t seed, const BattleSetup& setup, double l
   return outcome;
 }
 
-// How many of the fights with the seeds from 1 on are won.
+// Fights it so many times. Each level has seeds of its own, or one lucky seed would count on all of them.
+inline std::vector<BattleOutcome> RunBattles(const BattleSetup& setup, int fights) {
+  std::vector<BattleOutcome> outcomes;
+  for (int fight = 1; fight <= fights; ++fight) outcomes.push_back(RunBattle(setup.level * 1000 + fight, setup));
+  return outcomes;
+}
+
 inline int CountWins(const BattleSetup& setup, int fights) {
-  int wins = 0;
-  for (int seed = 1; seed <= fights; ++seed) {
-    const BattleOutcome outcome = RunBattle(seed, setup);
-    wins += outcome.result && outcome.result->isWin == Enum_Result_Type::Victory;
-  }
-  return wins;
+  return static_cast<int>(std::ranges::count_if(RunBattles(setup, fights), [](const BattleOutcome& outcome) {
+    return outcome.result && outcome.result->isWin == Enum_Result_Type::Victory;
+  }));
 }
 
 // The level of a campaign level's strongest monster.

@@ -46,8 +46,7 @@ void Measure(const LChapterConfig& chapter, int battles) {
     }
     int wins = 0, stars = 0, timeouts = 0;
     double seconds = 0;
-    for (int seed = 1; seed <= battles; ++seed) {
-      const kit::BattleOutcome outcome = kit::RunBattle(seed, setup);
+    for (const kit::BattleOutcome& outcome : kit::RunBattles(setup, battles)) {
       if (!outcome.result) continue;
       wins += outcome.result->isWin == Enum_Result_Type::Victory;
       timeouts += outcome.result->isWin == Enum_Result_Type::TimeOut;
