@@ -18,7 +18,7 @@ using testing::ElementsAre;
 using Kind = Enum_Report_Step;
 
 constexpr int Plain = 100102;     // holds the others for 0.5 s
-constexpr int Ultimate = 100101;  // stops the battle for 1.7 s
+constexpr int Ultimate = 100101;  // stops the battle for 1.1 s
 
 int Stun() { return kit::BuffOf(Enum_Buff_Effect_Type::Dizziness); }
 
@@ -178,7 +178,7 @@ TEST_F(ReplayTest, AnAttackHoldsTheOthersAndAFinishedHeroLetsTimeGoOn) {
                        Hero(6, {Step(6, Kind::Idle, 0), Attack(6, Plain, 0.2, 1), Attack(6, Plain, 3, 3)})}));
   ASSERT_TRUE(UntilFight());
   Advance(5);
-  EXPECT_THAT(notes.Take(), ElementsAre("thaw6@0.7", "thaw1@1", "thaw1@2", "stand@2", "thaw6@3.5", "go@3.9"));
+  EXPECT_THAT(notes.Take(), ElementsAre("thaw6@0.7", "thaw1@1", "thaw1@2", "stand@2", "go@3.3", "thaw6@3.5"));
   EXPECT_EQ(host::TimeScale(), 1);
 }
 
