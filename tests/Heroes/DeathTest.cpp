@@ -95,6 +95,27 @@ TEST_F(Deaths, ACocoonIsNoHelpToWhoIsEmptiedInIt) {
   }
 }
 
+TEST_F(Deaths, ACocoonProtectsUntilItOpensAlsoWhenItsSkillIsOver) {
+  LBuffConfig cocoon = Buff(Effect::Revive);
+  cocoon.AddEvenTargetDead = 1;
+  cocoon.EffectParam3.emplace();
+  cocoon.EffectParam3->CureProportion = 30;
+  cocoon.EffectParam3->DelayTime = 2500;
+  LHeroBattle& hero = Put(1, Card({skill::A}, {skill::Cocoon}));
+  Put(6);
+  Start();
+  Kill(hero);
+  Give(hero, cocoon, 2.8);
+  Advance(2);  // the skill took 1.5 s
+  Kill(hero);
+  Advance(0.7);
+  EXPECT_EQ(hero.m_Health, 300);
+  Advance(0.3);
+  EXPECT_EQ(Casting(hero), skill::A);
+  Kill(hero);
+  EXPECT_TRUE(hero.m_Die);
+}
+
 TEST_F(Deaths, HitsOnTheDyingLeaveNoSkillsForTheNextLife) {
   LHeroBattle& hero = Put(1, Card({skill::A}, {skill::Interrupting}));
   Put(2, Card({}));  // the fight goes on

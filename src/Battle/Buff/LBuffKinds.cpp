@@ -4,6 +4,7 @@
 #include "Battle/Buff/LBuff.h"
 #include "Battle/Hero/LHeroBattle.h"
 #include "Battle/LBattleBase.h"
+#include "Battle/Skill/LSkillManager.h"
 #include "Data/LDataManager.h"
 #include "Debug/Log.h"
 #include "Excels/SkillTables.h"
@@ -187,6 +188,7 @@ class LBuffRevive : public LBuff, public std::enable_shared_from_this<LBuffReviv
   void Delete() override {
     LBuff::Delete();
     ChangeBack();
+    if (m_Receiver.m_SkillManager) m_Receiver.m_SkillManager->OnCocoonOver();
   }
   void ChangeBack() {
     if (std::exchange(m_Changed, false)) EVENT_BUFF_SHAPESHITING_END(m_Receiver.m_PosID);

@@ -1,5 +1,7 @@
 #include "Battle/Skill/LSkillManager.h"
 
+#include <utility>
+
 #include "Battle/BattleState.h"
 #include "Battle/Hero/LHeroBattle.h"
 #include "Data/LDataManager.h"
@@ -64,6 +66,10 @@ void LSkillManager::OnRevive() {
   StartCastSkill();
 }
 
+void LSkillManager::OnCocoonOver() {
+  if (std::exchange(m_WaitsForCocoon, false)) ReqBuildSkill();
+}
+
 void LSkillManager::AbortCurrentSkill(bool heroDies) {
   if (GlobleBattleState != Enum_Battlefield_Type::Start || (!heroDies && m_Master.GetNoDamageFlag())) return;
   EVENT_SKILL_BREAK_START(m_Master.m_PosID);
@@ -83,6 +89,10 @@ void LSkillManager::StartWaitingSkill() {
 void LSkillManager::LoopSkill() {
   const LSkillConfig* old = m_CurrentSkill ? m_CurrentSkill->m_DataCfg : nullptr;
   if (old) m_Master.OnSpellSkillCompleted(old->SkillType);
+  // The attacks of others can hold a cocoon for longer than its skill lasts, which alone keeps the hero alive.
+  m_WaitsForCocoon =
+      old && Answers(*old, Enum_SkillTrigger_Event::ZeroHealth) && m_Master.GetBuffFlag(Enum_Buff_Effect_Type::Revive);
+  if (m_WaitsForCocoon) return;
   const int skill = TakeSkill();
   if (skill == 0) return;
 

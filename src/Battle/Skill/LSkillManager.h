@@ -17,6 +17,7 @@ class LSkillManager {
   void StartCastSkill();                         // from the pool's first skill
   void StopCastSkill() { m_LoopSkill = false; }  // no more queued and pool skills
   void OnRevive();
+  void OnCocoonOver();
   void SetUniqueSkill(int skill) { m_UniqueSkills.push_back(skill); }
   void AddTriggerSkill(int skill) { m_TriggerSkills.push_back(skill); }
   void AddTriggerSkillInQueue(int skill) { m_TriggerSkillsInQueue.push_back(skill); }
@@ -42,6 +43,7 @@ class LSkillManager {
   std::vector<int> m_UniqueSkills, m_TriggerSkills, m_TriggerSkillsInQueue;  // the last pushed is taken first
   size_t m_Index = 0;                                                        // place in the pool of the next skill
   bool m_LoopSkill = false;                                                  // queued and pool skills may be chosen
+  bool m_WaitsForCocoon = false;                                             // before the next skill
   std::set<int> m_Unknown;  // skills that the hero lacks, reported once each
   std::vector<host::Timer> m_Timers;
   Listener m_OnBattleStart, m_OnBattleStop;
