@@ -10,7 +10,7 @@ import json
 import sys
 from concurrent.futures import ProcessPoolExecutor
 
-from art import files, tunes
+from art import files
 from art.files import DATA
 from tables import assets, balance, buffs, guides, ui_texts
 from tables.activities import Activities
@@ -79,6 +79,17 @@ def paint(pictures):
     return painted
 
 
+def record(path):
+    """Makes the sound of that path."""
+    from art.music import arrange, effects, orchestra  # these need numpy, which --check does without
+
+    family, _, name = path.rsplit('/', 1)[1].partition('_')
+    if family == 'Music':
+        orchestra.write(arrange.music(name), DATA / f'{path}.ogg')
+    else:
+        orchestra.write(effects.effect(name), DATA / f'{path}.ogg', 5)
+
+
 def generated():
     """The tables and the marked files that are there."""
     marked = [path for ending in ('svg', 'xml') for path in DATA.glob(f'Assets/**/*.{ending}')]
@@ -109,7 +120,7 @@ def main():
         for path in stale:
             path.unlink()
         with ProcessPoolExecutor() as pool:
-            list(pool.map(tunes.write, silent))
+            list(pool.map(record, silent))
     if faults:
         sys.exit('\n'.join(faults))
     rows = sum(len(table.rows) for table in tables.all.values())
