@@ -153,7 +153,22 @@ TEST_F(FightShows, EffectsOnThePointOfTheirKey) {
     EVENT_EFFECTS_CREATE({.posID = g_EffectPosID, .resID = g_KillSkillBgResID, .attackerPos = caster});
   EXPECT_EQ(Scene("ScreenHitPoint").ChildCount(), 1);
   EVENT_EFFECTS_DESTROY(g_EffectPosID, g_KillSkillBgResID);
+  Advance(0.2);
   EXPECT_EQ(Scene("ScreenHitPoint").ChildCount(), 0);
+}
+
+TEST_F(FightShows, WhoseAttackAnUltimateBreaksDodgesAtOnce) {
+  Fight();
+  const Node body = Scene("PosEnemy/pos1").Child(0).Find("body/body/hero/Turn/Body");
+  const double left = host::RectOf(body).left;
+  CurrentBattle().SetGlobleFreeze(1);
+  EVENT_FREEZE_GLOBLE(1, true);
+  EVENT_ANIMATION_FREEZE(6, false);
+  EVENT_SKILL_FREEZE_COMPLETE(6, false, false);
+  EVENT_CREATE_BATTLE_HINT(6, Hint::Dodge);
+  Advance(0.15);
+  EXPECT_GT(host::RectOf(body).left, left + 20);
+  CurrentBattle().SetGlobleFreeze(-1);
 }
 
 TEST_F(FightShows, BuffsAShieldADeathAndARevival) {

@@ -60,4 +60,4 @@ def body_xml(name, pictures, parts, enemy, size=1.0, height=205):
             f'  </Panel>\n{points}</Panel>\n')
 
 
-MOTIONS = ("Idle", "Appear", "Attack", "Shoot", "Spell", "Cast", "Smash", "Spin", "Recover", "Hurt", "Die", "Win")
+MOTIONS = ("Idle", "Appear", "Attack", "Shoot", "Spell", "Cast", "Smash", "Spin", "Recover", "Hurt", "Dodge", "Die", "Win")

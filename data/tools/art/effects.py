@@ -256,6 +256,12 @@ def aura(c):
         _track("Seal", "turn", "0:0 6:360"), _track("Glow", "alpha", "0:0.3 3:0.6 6:0.3")], True
 
 
+def cast(c):
+    """The same seal, for the moment of an attack."""
+    return aura(c)[0], [_track("Seal", "turn", "0:0 0.5:100"), _track("Seal", "scale", "0:0.4 0.14:1.04 0.5:1.12"),
+                        _track("Seal", "alpha", "0:0 0.05:1 0.25:0.9 0.48:0"), _track("Glow", "alpha", "0:0 0.08:0.6 0.48:0")], False
+
+
 def appear(c):
     images = [_image("Seal", "seal", c, scale=0.9), _image("Beam", "beam", c, pivot="0.5 0", glow=True)]
     return images, [_track("Seal", "turn", "0:0 0.9:180"), _fade("Seal", 0.9), _track("Beam", "scale-x", "0:0 0.3:1 0.9:0"), _fade("Beam", 0.9)], False

@@ -15,7 +15,7 @@ ELEMENT_WORDS = {number: word for word, number in ELEMENTS.items()}
 
 # Sounds of the fight that tables name, by element where there are several.
 CAST_SOUND, HIT_SOUND, ULTIMATE_SOUND, HEAL_SOUND = 2000, 2010, 2020, 2021
-BOLT_TIME = 0.25  # seconds of a bolt's flight
+BOLT_TIME = 0.35  # seconds of a bolt's flight; it hits at its end
 
 
 def element_effect(element, kind):
@@ -264,7 +264,7 @@ def add_battle_effects(pictures):
             0.9,
         )
         pictures.effect(hit_effect(element), f'Hit_{name}', 'burst', colour, 1, 0.35, MoveType=2)
-        pictures.effect(cast_effect(element), f'Cast_{name}', 'aura', colour, 21, 0.5)
+        pictures.effect(cast_effect(element), f'Cast_{name}', 'cast', colour, 21, 0.5)
     pictures.effect(heal_effect(), 'Heal', 'heal', '#5dbb63', 12, 0.9)
     pictures.effect(gift_effect(True), 'Gift_Good', 'buff', '#4a90e2', 12, 0.7)
     pictures.effect(gift_effect(False), 'Gift_Bad', 'debuff', '#a465e0', 12, 0.7)

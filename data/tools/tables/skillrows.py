@@ -222,13 +222,13 @@ class SkillBook:
     def _add_bullet(self, bullet_id, strike, skill, look):
         """Its row. Returns when its last blow lands."""
         cells = dict(strike.cells)
-        fly = 0.0
+        first_blow = 0.1
         friendly = strike.target in OWN_SIDE
         if cells['AttackType'] in (1, 3) and skill.kind != AURA:
             if strike.target in MANY:
                 effects, mode = [assets.area_effect(skill.element)], 2
             elif look.ranged or skill.magic:
-                effects, mode, fly = [assets.bolt_effect(skill.element)], 0, assets.BOLT_TIME
+                effects, mode, first_blow = [assets.bolt_effect(skill.element)], 0, assets.BOLT_TIME
             else:
                 effects, mode = [assets.slash_effect(skill.element)], 0
             cells.update(
@@ -251,7 +251,7 @@ class SkillBook:
                 'OwnBuff': [self._entry(buff) for buff in friends],
             }
         parts = [
-            {'Part': i, 'HurtPer': share, 'DelayTime': round(fly + 0.1 + 0.18 * (i - 1), 2)}
+            {'Part': i, 'HurtPer': share, 'DelayTime': round(first_blow + 0.18 * (i - 1), 2)}
             for i, share in enumerate(strike.parts, 1)
         ]
         cells.setdefault('BulletType', 1)

@@ -16,11 +16,13 @@ struct LResConfig;
 // the battle.
 class BattleEffects {
  public:
+  static constexpr double FadeSeconds = 0.15;
+
   BattleEffects(const BattleAssets& assets, const BattlePoints& points) : m_Assets(assets), m_Points(points) {}
 
   void Create(const EffectInfo& info);
-  void Destroy(int pos, int resource);
-  void DestroyAll();  // between waves
+  void Destroy(int pos, int resource);  // its picture fades
+  void DestroyAll();                    // between waves
   void Pause(bool paused);
   // The clock of the effects that this hero caused or carries, and of those of the whole scene.
   void SetClockOfCaster(int pos, host::Clock clock);

@@ -119,7 +119,9 @@ void BattleStage::BindNumbers() {
   Listen(EVENT_BUFFSHIELD_HPBAR_UPDATE,
          [this](int pos, double left, double most) { m_Bars.SetShield(pos, Share(left, most)); });
   Listen(EVENT_CREATE_BATTLE_HINT, [this](int pos, Enum_Battle_Hint_Type kind) {
-    if (!Over() && m_Bodies.Get(pos)) m_Texts.Show(pos, kind);
+    if (Over() || !m_Bodies.Get(pos)) return;
+    m_Texts.Show(pos, kind);
+    if (kind == Enum_Battle_Hint_Type::Dodge && m_Bodies.Alive(pos)) m_Bodies.Animate({pos}, "Dodge");
   });
   Listen(EVENT_UI_Kill_REWARD, [this](int pos) {
     if (!Over() && m_Bodies.Get(pos)) m_Texts.Show(pos, Enum_Battle_Hint_Type::Kill);
@@ -160,7 +162,12 @@ void BattleStage::BindSkills() {
   Listen(EVENT_HERO_ENERGY_REMOVE, [this](int pos) { m_Glows.Remove(pos); });
   Listen(EVENT_BATTLE_AUTOMATIC_FREED, [this](int pos) { OnAutomaticFreed(pos); });
 
-  Listen(EVENT_EFFECTS_CREATE, [this](const EffectInfo& info) { m_Effects.Create(info); });
+  Listen(EVENT_EFFECTS_CREATE, [this](const EffectInfo& info) {
+    m_Effects.Create(info);
+    if (info.resID != g_Effect_Won) return;
+    for (int pos = 1; IsOwnPlace(pos); ++pos)
+      if (m_Bodies.Alive(pos)) m_Bodies.Animate({pos}, "Win");
+  });
   Listen(EVENT_EFFECTS_DESTROY, [this](int pos, int resource) { m_Effects.Destroy(pos, resource); });
   Listen(EVENT_SKILL_FREEZE_START, [this](int pos, bool ultimate, double, bool blackScreen) {
     if (Over() || !m_Bodies.Get(pos)) return;
@@ -171,7 +178,10 @@ void BattleStage::BindSkills() {
   });
   Listen(EVENT_SKILL_FREEZE_COMPLETE, [this](int pos, bool, bool blackScreen) {
     if (Over()) return;
-    if (blackScreen) SetCasterInFront(pos, false);
+    if (blackScreen)
+      m_Timers.Add(Clock::Real, BattleEffects::FadeSeconds, [this, pos] { SetCasterInFront(pos, false); });
+    // Whose attack is broken by an ultimate reacts while that still holds the battle.
+    if (!blackScreen && host::TimeScale() == 0) return;
     m_Bodies.SetClock(pos, Clock::Game);
     m_Effects.SetClockOfCaster(pos, Clock::Game);
   });
