@@ -19,14 +19,10 @@ bool IsForAll(const LChapterConfig& chapter, int position) {
   return chapter.Type == campaign::Main || (chapter.Type != campaign::Elite && position == 1);
 }
 
-// Who fights for the player there: the first heroes come together one by one, better ones join later.
-std::vector<int> Heroes(const LChapterConfig& chapter, int position) {
-  if (chapter.Id == 101 && position == 1) return {1001, 1002};
-  if (chapter.Id == 101 && position == 2) return {1001, 1016, 1004, 1002};
-  const bool isElite = chapter.Type == campaign::Elite;
-  if (isElite ? chapter.Sequence > 7 : chapter.Type != campaign::Main && position > 3)
-    return {1021, 1022, 1010, 1023, 1004};
-  if (isElite && chapter.Sequence > 4) return {1021, 1005, 1010, 1019, 1004};
+// Who fights for the player there: those whom everybody has. They come together one by one.
+std::vector<int> Heroes(int level) {
+  if (level == 10101) return {1001, 1002};
+  if (level == 10102) return {1001, 1016, 1004, 1002};
   return {1021, 1001, 1002, 1016, 1004};
 }
 
@@ -40,7 +36,7 @@ void Measure(const LChapterConfig& chapter, int battles) {
     kit::BattleSetup setup;
     setup.level = level.Id;
     setup.player.automatic = setup.player.taps = !isLesson;
-    for (const int hero : Heroes(chapter, entry.ID)) {
+    for (const int hero : Heroes(level.Id)) {
       setup.own.push_back(isFirst ? kit::MakeHero(hero, isLesson ? 1 : 3)
                                   : practice::UsualHero(hero, enemyLevel, hero, player));
     }
