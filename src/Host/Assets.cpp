@@ -21,7 +21,7 @@ namespace host {
 namespace {
 
 constexpr int LoadsPerFrame = 200;  // keeps a loading screen moving
-const std::initializer_list<std::string_view> Endings = {".xml", ".svg", ".png", ".ogg", ".wav"};
+const std::initializer_list<std::string_view> Endings = {".xml", ".svg", ".png", ".ogg"};
 
 struct Load {
   std::vector<std::string> Paths;

@@ -1,12 +1,13 @@
 #include "Host/Sound.h"
 
-#include <SDL_mixer.h>
+#include <SDL.h>
+#define OV_EXCLUDE_STATIC_CALLBACKS
+#include <vorbis/vorbisfile.h>
 
 #include <algorithm>
+#include <array>
+#include <atomic>
 #include <cmath>
-#include <fstream>
-#include <optional>
-#include <sstream>
 #include <utility>
 #include <vector>
 
@@ -20,85 +21,87 @@ namespace host {
 struct ClipData {
   std::string Name, File;
   double Length = 0;
-
-  ~ClipData() {
-    if (m_Chunk) Mix_FreeChunk(m_Chunk);
-  }
-  // Read when it is played first, since that needs the device's own format.
-  Mix_Chunk* Chunk() const {
-    if (!m_Chunk && !m_Failed) m_Chunk = Mix_LoadWAV(File.c_str());
-    if (!m_Chunk && !std::exchange(m_Failed, true)) WriteLog(LogType::Error, File + ": " + Mix_GetError());
-    return m_Chunk;
-  }
-
- private:
-  mutable Mix_Chunk* m_Chunk = nullptr;
-  mutable bool m_Failed = false;
 };
 
 namespace {
 
-bool g_Open = false;
-std::vector<bool>& g_Channels = *new std::vector<bool>;  // which the sources have taken; static ones end last
+constexpr int Rate = 32000, Channels = 2;  // the rate is that of our clips
 
-int TakeChannel() {
-  const auto free = std::ranges::find(g_Channels, false);
-  const int channel = static_cast<int>(free - g_Channels.begin());
-  if (free == g_Channels.end())
-    g_Channels.push_back(true);
-  else
-    *free = true;
-  if (g_Open) Mix_AllocateChannels(static_cast<int>(g_Channels.size()));
-  return channel;
-}
-
-uint64_t Number(const std::string& bytes, size_t at, size_t size) {
-  uint64_t number = 0;
-  for (size_t i = size; i-- > 0;) number = number << 8 | static_cast<uint8_t>(bytes[at + i]);
-  return number;
-}
-
-// The last page of an Ogg file tells how many samples there are, its first how many make a second.
-std::optional<double> OggLength(const std::string& bytes) {
-  const size_t head = bytes.find("\x01vorbis"), last = bytes.rfind("OggS");
-  if (!bytes.starts_with("OggS") || head == bytes.npos || head + 16 > bytes.size() || last + 14 > bytes.size())
-    return {};
-  const uint64_t rate = Number(bytes, head + 12, 4), samples = Number(bytes, last + 6, 8);
-  if (rate == 0) return {};
-  return static_cast<double>(samples) / static_cast<double>(rate);
-}
-
-std::optional<double> WavLength(const std::string& bytes) {
-  if (!bytes.starts_with("RIFF") || bytes.size() < 12) return {};
-  uint64_t rate = 0;
-  for (size_t at = 12; at + 8 <= bytes.size();) {
-    const uint64_t size = Number(bytes, at + 4, 4);
-    const std::string_view kind = std::string_view(bytes).substr(at, 4);
-    if (kind == "fmt " && at + 20 <= bytes.size()) rate = Number(bytes, at + 16, 4);  // bytes a second
-    if (kind == "data" && rate > 0) return static_cast<double>(size) / static_cast<double>(rate);
-    at += 8 + size + size % 2;
+struct CloseOgg {
+  void operator()(OggVorbis_File* file) const {
+    ov_clear(file);
+    delete file;
   }
-  return {};
+};
+using OggFile = std::unique_ptr<OggVorbis_File, CloseOgg>;
+
+OggFile OpenOgg(const std::string& path) {
+  auto file = std::make_unique<OggVorbis_File>();
+  return OggFile(ov_fopen(path.c_str(), file.get()) == 0 ? file.release() : nullptr);
 }
+
+class Stream;
+SDL_AudioDeviceID g_Device = 0;
+std::vector<Stream*>& g_Streams = *new std::vector<Stream*>;  // for the device's thread; static sources end last
+
+// One play of a clip. The device's thread reads the file while it sounds, so that a long tune starts at once.
+class Stream {
+ public:
+  Stream(OggFile file, bool loop, int volume) : Volume(volume), m_File(std::move(file)), m_Loop(loop) {
+    const vorbis_info& from = *ov_info(m_File.get(), -1);
+    m_Samples = SDL_NewAudioStream(AUDIO_S16SYS, static_cast<Uint8>(from.channels), static_cast<int>(from.rate),
+                                   AUDIO_F32SYS, Channels, Rate);
+    SDL_LockAudioDevice(g_Device);
+    g_Streams.push_back(this);
+    SDL_UnlockAudioDevice(g_Device);
+  }
+  ~Stream() {
+    SDL_LockAudioDevice(g_Device);
+    std::erase(g_Streams, this);
+    SDL_UnlockAudioDevice(g_Device);
+    SDL_FreeAudioStream(m_Samples);
+  }
+  Stream(const Stream&) = delete;
+
+  std::atomic<int> Volume;  // up to SDL_MIX_MAXVOLUME
+  std::atomic<bool> Paused = false;
+
+  void AddTo(Uint8* sound, int size) {
+    if (Paused) return;
+    while (SDL_AudioStreamAvailable(m_Samples) < size && Read()) {
+    }
+    std::vector<Uint8> next(size);
+    const int got = SDL_AudioStreamGet(m_Samples, next.data(), size);
+    if (got > 0) SDL_MixAudioFormat(sound, next.data(), AUDIO_F32SYS, static_cast<Uint32>(got), Volume);
+  }
+
+ private:
+  bool Read() {
+    std::array<char, 4096> part{};
+    int section = 0;
+    const auto read = [&] { return ov_read(m_File.get(), part.data(), part.size(), 0, 2, 1, &section); };
+    long size = read();
+    if (size <= 0 && m_Loop && ov_pcm_seek(m_File.get(), 0) == 0) size = read();
+    if (size > 0) return SDL_AudioStreamPut(m_Samples, part.data(), static_cast<int>(size)) == 0;
+    SDL_AudioStreamFlush(m_Samples);
+    return false;
+  }
+
+  OggFile m_File;
+  const bool m_Loop;
+  SDL_AudioStream* m_Samples;
+};
 
 }  // namespace
 
 namespace assets {
 
 Clip OpenClip(const std::string& name, const std::string& file) {
-  std::ostringstream bytes;
-  bytes << std::ifstream(file, std::ios::binary).rdbuf();
-  auto length = OggLength(bytes.str());
-  if (!length) length = WavLength(bytes.str());
-  if (!length) {
-    WriteLog(LogType::Error, file + " is no sound");
-    return {};
-  }
-  auto clip = std::make_shared<ClipData>();
-  clip->Name = name;
-  clip->File = file;
-  clip->Length = *length;
-  return Clip(std::move(clip));
+  const OggFile sound = OpenOgg(file);
+  const double length = sound ? ov_time_total(sound.get(), -1) : 0;
+  if (length > 0) return Clip(std::make_shared<ClipData>(name, file, length));
+  WriteLog(LogType::Error, file + " is no sound");
+  return {};
 }
 
 }  // namespace assets
@@ -111,19 +114,16 @@ struct SoundSource::Source {
   double Volume = 1;
   bool Mute = false, Loop = false, On = true;
   bool Started = false, Paused = false;
-  double Begin = 0;  // on the real clock; while paused: how much was played
-  const int Channel = TakeChannel();
+  double Begin = 0;               // on the real clock; while paused: how much was played
+  std::unique_ptr<Stream> Heard;  // none without a device
 
-  ~Source() {
-    Stop();
-    g_Channels[Channel] = false;
-  }
   void Stop() {
-    if (g_Open && Started) Mix_HaltChannel(Channel);
+    Heard.reset();
     Started = Paused = false;
   }
-  void SetVolume() const {
-    if (g_Open) Mix_Volume(Channel, Mute ? 0 : static_cast<int>(std::lround(Volume * MIX_MAX_VOLUME)));
+  int Loudness() const { return Mute ? 0 : static_cast<int>(std::lround(Volume * SDL_MIX_MAXVOLUME)); }
+  void SetLoudness() const {
+    if (Heard) Heard->Volume = Loudness();
   }
   bool Running() const { return Started && !Paused && (Loop || Now(Clock::Real) - Begin < Clip.Length()); }
 };
@@ -144,36 +144,38 @@ void SoundSource::Play() {
   if (!source.Clip || !source.On) return;
   source.Started = true;
   source.Begin = Now(Clock::Real);
-  Mix_Chunk* chunk = g_Open ? source.Clip.Data()->Chunk() : nullptr;
-  if (!chunk) return;
-  source.SetVolume();
-  Mix_PlayChannel(source.Channel, chunk, source.Loop ? -1 : 0);
+  if (!g_Device) return;
+  const std::string& path = source.Clip.Data()->File;
+  if (OggFile file = OpenOgg(path))
+    source.Heard = std::make_unique<Stream>(std::move(file), source.Loop, source.Loudness());
+  else
+    WriteLog(LogType::Error, path + " can't be played any more");
 }
 void SoundSource::Pause() {
   Source& source = *m_Source;
   if (!source.Running()) return;
   source.Paused = true;
   source.Begin = Now(Clock::Real) - source.Begin;
-  if (g_Open) Mix_Pause(source.Channel);
+  if (source.Heard) source.Heard->Paused = true;
 }
 void SoundSource::Resume() {
   Source& source = *m_Source;
   if (!source.Paused) return;
   source.Paused = false;
   source.Begin = Now(Clock::Real) - source.Begin;
-  if (g_Open) Mix_Resume(source.Channel);
+  if (source.Heard) source.Heard->Paused = false;
 }
 bool SoundSource::Running() const { return m_Source->Running(); }
 void SoundSource::SetLoop(bool loop) { m_Source->Loop = loop; }
 bool SoundSource::Loop() const { return m_Source->Loop; }
 void SoundSource::SetVolume(double volume) {
   m_Source->Volume = std::clamp(volume, 0.0, 1.0);
-  m_Source->SetVolume();
+  m_Source->SetLoudness();
 }
 double SoundSource::Volume() const { return m_Source->Volume; }
 void SoundSource::SetMute(bool mute) {
   m_Source->Mute = mute;
-  m_Source->SetVolume();
+  m_Source->SetLoudness();
 }
 bool SoundSource::Mute() const { return m_Source->Mute; }
 void SoundSource::SetOn(bool on) {
@@ -185,13 +187,23 @@ bool SoundSource::On() const { return m_Source->On; }
 namespace frame {
 
 void OpenSound() {
-  constexpr int rate = 32000;  // that of our clips: converting a tune to another one takes several frames
-  g_Open = Mix_OpenAudio(rate, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
-  if (!g_Open) return WriteLog(LogType::Warning, std::string("No sound: ") + Mix_GetError());
-  Mix_AllocateChannels(static_cast<int>(g_Channels.size()));
+  SDL_AudioSpec spec{};
+  spec.freq = Rate;
+  spec.format = AUDIO_F32SYS;  // loud moments may pass full scale while they are added up
+  spec.channels = Channels;
+  spec.samples = 1024;
+  spec.callback = [](void*, Uint8* sound, int size) {
+    std::fill_n(sound, size, Uint8{0});
+    for (Stream* stream : g_Streams) stream->AddTo(sound, size);
+  };
+  if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) g_Device = SDL_OpenAudioDevice(nullptr, 0, &spec, nullptr, 0);
+  if (!g_Device) return WriteLog(LogType::Warning, std::string("No sound: ") + SDL_GetError());
+  SDL_PauseAudioDevice(g_Device, 0);
 }
 void CloseSound() {
-  if (std::exchange(g_Open, false)) Mix_CloseAudio();
+  if (!g_Device) return;
+  SDL_CloseAudioDevice(std::exchange(g_Device, 0));
+  SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
 }  // namespace frame

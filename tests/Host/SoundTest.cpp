@@ -1,3 +1,9 @@
+#include <algorithm>
+#include <chrono>
+#include <thread>
+
+#include "Host/Frame.h"
+#include "Host/Scene/AssetStore.h"
 #include "Host/Sound.h"
 #include "Kit/Kit.h"
 
@@ -5,45 +11,67 @@ namespace {
 
 class SoundTest : public kit::GameTest {
  protected:
-  SoundTest() : GameTest(Folder().Path()) {}
-  // Half a second of silence.
-  static const kit::TempFolder& Folder() {
-    static const kit::TempFolder folder;
-    const auto number = [](uint32_t value, int bytes) {
-      std::string text;
-      for (int i = 0; i < bytes; ++i) text += static_cast<char>(value >> 8 * i);
-      return text;
-    };
-    const std::string format =
-        number(1, 2) + number(1, 2) + number(8000, 4) + number(16000, 4) + number(2, 2) + number(16, 2);
-    const std::string data(8000, 0);
-    folder.Write("Sound/Story_Rain.wav",
-                 "RIFF" + number(36 + 8000, 4) + "WAVEfmt " + number(16, 4) + format + "data" + number(8000, 4) + data);
-    folder.Write("Sound/Broken.ogg", "OggS nothing else");
-    return folder;
+  SoundTest() { m_Source.SetClip(m_Clip); }
+
+  // What the sources play from now on goes to a file.
+  void OpenDevice() {
+    const std::string file = m_Folder.Path() + "/heard";
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
+    setenv("SDL_DISKAUDIODELAY", "1", 1);
+    host::frame::OpenSound();
+    m_Heard = std::ifstream(file, std::ios::binary);
   }
+  // The next so many clip lengths of sound, one number a sample of the left side.
+  std::vector<float> Hear(int clips) {
+    std::vector<float> left;
+    m_Heard.seekg(0, std::ios::end);
+    const std::streamoff newest = m_Heard.tellg(), step = 2 * sizeof(float);
+    m_Heard.seekg(newest - newest % step + 1024 * step);  // past the part that was being made
+    while (left.size() < m_Clip.Length() * 32000 * clips) {
+      std::array<float, 2> sides{};
+      const auto at = m_Heard.tellg();
+      if (m_Heard.read(reinterpret_cast<char*>(sides.data()), step)) {
+        left.push_back(sides[0]);
+      } else {
+        m_Heard.clear();
+        m_Heard.seekg(at);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+      }
+    }
+    return left;
+  }
+  bool IsHeard() {
+    return std::ranges::any_of(Hear(1), [](float sample) { return sample != 0; });
+  }
+
+  const host::Clip m_Clip = host::LoadAssetNow("assets/res_cn/sound/effect/sound_confirm").Sound;
+  host::SoundSource m_Source;
+
+ private:
+  kit::TempFolder m_Folder;
+  std::ifstream m_Heard;
 };
 
 TEST_F(SoundTest, ClipsPlayAndEndInTimeWithoutADevice) {
-  const host::Clip clip = host::LoadAssetNow("sound/story_rain").Sound;
-  EXPECT_DOUBLE_EQ(clip.Length(), 0.5);
-  EXPECT_EQ(clip.Name(), "story_rain");
+  EXPECT_EQ(m_Clip.Name(), "sound_confirm");
+  const double length = m_Clip.Length();
   host::SoundSource source;
   source.Play();
   EXPECT_FALSE(source.Running());
-  source.SetClip(clip);
+  source.SetClip(m_Clip);
   EXPECT_FALSE(source.Running());
   source.SetVolume(0);
   source.Play();
   host::SetTimeScale(0);
-  Advance(0.25);
+  Advance(length * 0.5);
   EXPECT_TRUE(source.Running());
   source.Pause();
   Advance(1);
   source.Resume();
-  Advance(0.2);
+  Advance(length * 0.3);
   EXPECT_TRUE(source.Running());
-  Advance(0.1);
+  Advance(length * 0.4);
   EXPECT_FALSE(source.Running());
   source.SetLoop(true);
   source.Play();
@@ -51,8 +79,48 @@ TEST_F(SoundTest, ClipsPlayAndEndInTimeWithoutADevice) {
   EXPECT_TRUE(source.Running());
   source.SetOn(false);
   EXPECT_FALSE(source.Running());
-  EXPECT_FALSE(host::LoadAssetNow("Sound/Broken").Sound);
+}
+
+TEST_F(SoundTest, ABrokenFileIsNoClip) {
+  const kit::TempFolder folder;
+  folder.Write("Broken.ogg", "OggS nothing else");
+  EXPECT_FALSE(host::assets::OpenClip("Broken", folder.Path() + "/Broken.ogg"));
   EXPECT_FALSE(TakeErrors().empty());
+}
+
+TEST_F(SoundTest, IsHeardAgainAfterEachSilence) {
+  m_Source.SetLoop(true);
+  for (int device = 0; device < 2; ++device) {
+    OpenDevice();
+    m_Source.Play();
+    EXPECT_TRUE(IsHeard());
+    m_Source.Pause();
+    EXPECT_FALSE(IsHeard());
+    m_Source.Resume();
+    EXPECT_TRUE(IsHeard());
+    m_Source.SetMute(true);
+    m_Source.Play();
+    EXPECT_FALSE(IsHeard());
+    m_Source.SetMute(false);
+    EXPECT_TRUE(IsHeard());
+    m_Source.SetClip({});
+    EXPECT_FALSE(IsHeard());
+    m_Source.SetClip(m_Clip);
+    host::frame::CloseSound();
+  }
+}
+
+TEST_F(SoundTest, ALoopHasNoSeamAndAClipEndsByItself) {
+  OpenDevice();
+  m_Source.SetLoop(true);
+  m_Source.Play();
+  const std::vector<float> heard = Hear(3);
+  const auto length = static_cast<std::ptrdiff_t>(std::lround(m_Clip.Length() * 32000));
+  EXPECT_TRUE(std::equal(heard.begin() + length, heard.end(), heard.begin()));
+  m_Source.SetLoop(false);
+  m_Source.Play();
+  EXPECT_TRUE(IsHeard());
+  EXPECT_FALSE(IsHeard());
 }
 
 }  // namespace

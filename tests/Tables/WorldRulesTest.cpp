@@ -321,8 +321,7 @@ TEST(WorldRules, AssetsAreNamedSoThatTheGameFindsThem) {
     const auto [known, fresh] = names.emplace(lower.substr(cut + 1), lower);
     EXPECT_TRUE(fresh || known->second == lower) << place << ": another asset has the name of " << path;
     const auto exists = [&](const char* ending) { return std::filesystem::exists("data/" + path + ending); };
-    EXPECT_TRUE(exists(".xml") || exists(".svg") || exists(".png") || exists(".ogg") || exists(".wav"))
-        << place << ": no file " << path;
+    EXPECT_TRUE(exists(".xml") || exists(".svg") || exists(".png") || exists(".ogg")) << place << ": no file " << path;
   };
   for (const LResConfig& res : All<LResConfig>()) check(res.ResName, Cell(res, "ResName"));
   for (const LVoiceConfig& voice : All<LVoiceConfig>()) {
