@@ -16,6 +16,7 @@ DrawnCard::DrawnCard(Node slot)
       m_Halo(slot.Find("Halo")) {
   Owned.Find("Plate/Text1").SetText(Tid("TID_Des_LuckyDraw_0001"));
   Owned.Find("Plate/Text2").SetText(Tid("TID_Des_LuckyDraw_0002"));
+  Owned.Find("NPackItem/Content/Text").SetScale(1.5);  // ten cards are shown small
   Badge.Find("Stamp/Text").SetText(Tid("TID_UI_LiangJin_New"));
 }
 
