@@ -195,6 +195,7 @@ void BattleStage::BindSkills() {
       m_Bodies.SetClock(pos, Clock::Game);
     else
       m_Bodies.SetClocks(0, Clock::Real);
+    m_Effects.HoldFlights();
   });
 }
 
