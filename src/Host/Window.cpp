@@ -1,6 +1,9 @@
 #include <SDL.h>
 
+#include <algorithm>
 #include <functional>
+#include <map>
+#include <utility>
 
 #include "Host/Errors.h"
 #include "Host/Frame.h"
@@ -8,34 +11,43 @@
 #include "Host/Scene/Canvas.h"
 #include "Host/Scene/Press.h"
 #include "Host/Scene/Scroll.h"
+#include "Host/Text.h"
 
 // What the window hears: pointer, keys, its own size and its end.
 namespace host {
 namespace {
 
 std::function<void()> g_Returned;
+bool g_Composes = false;  // the input method
 
 Vec2 FromMiddle(int x, int y) { return scene::Canvas::Instance().ToUnits(x, y) - Vec2{360, 640}; }
 
-void Paste(scene::Record& input) {
+void Paste() {
   char* text = SDL_GetClipboardText();
-  if (text) scene::TypeInto(input, text);
+  if (text) TypeText(text);
   SDL_free(text);
 }
 
 void HearKey(const SDL_KeyboardEvent& key) {
-  scene::Record* input = scene::Focused();
+  using scene::FieldKey;
+  static const std::map<SDL_Keycode, FieldKey> keys{
+      {SDLK_LEFT, FieldKey::Left},    {SDLK_RIGHT, FieldKey::Right},    {SDLK_HOME, FieldKey::Start},
+      {SDLK_END, FieldKey::End},      {SDLK_BACKSPACE, FieldKey::Back}, {SDLK_DELETE, FieldKey::Delete},
+      {SDLK_RETURN, FieldKey::Enter}, {SDLK_KP_ENTER, FieldKey::Enter}, {SDLK_ESCAPE, FieldKey::Leave}};
   const auto sign = key.keysym.sym;
-  if (sign == SDLK_TAB) return scene::FocusNext(key.keysym.mod & KMOD_SHIFT);
-  if (!input) return;
-  if (sign == SDLK_BACKSPACE)
-    scene::EraseLast(*input);
-  else if ((sign == SDLK_RETURN || sign == SDLK_KP_ENTER) && !key.repeat)
-    scene::Enter(*input);
-  else if (sign == SDLK_ESCAPE)
-    scene::Focus(nullptr);
-  else if (sign == SDLK_v && (key.keysym.mod & KMOD_CTRL))
-    Paste(*input);
+  const bool control = key.keysym.mod & KMOD_CTRL;
+  if (control && sign == SDLK_v) return Paste();
+  if (control && sign == SDLK_a) return PressKey(FieldKey::MarkAll);
+  if (sign == SDLK_TAB) return PressKey(key.keysym.mod & KMOD_SHIFT ? FieldKey::Previous : FieldKey::Next);
+  const auto found = keys.find(sign);
+  if (found == keys.end() || (found->second == FieldKey::Enter && key.repeat)) return;
+  PressKey(found->second);
+}
+
+// Both in characters. Some methods mark a part and some only say where their caret is: it stands at the end of it.
+void HearComposition(const char* text, int start, int length) {
+  g_Composes = *text;
+  scene::Compose(text, start < 0 ? CountCharacters(text) : start + std::max(length, 0));
 }
 
 void HearClick(const SDL_MouseButtonEvent& click) {
@@ -74,10 +86,30 @@ void Hear(const SDL_Event& event) {
     case SDL_KEYDOWN:
       return HearKey(event.key);
     case SDL_TEXTINPUT:
+      g_Composes = false;
       return TypeText(event.text.text);
+    case SDL_TEXTEDITING:
+      return HearComposition(event.edit.text, event.edit.start, event.edit.length);
+    case SDL_TEXTEDITING_EXT:
+      HearComposition(event.editExt.text, event.editExt.start, event.editExt.length);
+      return SDL_free(event.editExt.text);
     default:
       return;
   }
+}
+
+// The input method works only while a field has the focus, gives up what the field has given up, and shows its words
+// below the caret.
+void TellMethod() {
+  const scene::Record* field = scene::Focused();
+  if (std::exchange(g_Composes, scene::IsComposing()) && !scene::IsComposing()) SDL_StopTextInput();
+  if (!field) return SDL_IsTextInputActive() ? SDL_StopTextInput() : void();
+  if (!SDL_IsTextInputActive()) SDL_StartTextInput();
+  static SDL_Rect told;
+  const SDL_Rect caret = scene::Canvas::Instance().InWindow(scene::CaretOnScreen(*field));
+  if (SDL_RectEquals(&caret, &told)) return;
+  told = caret;
+  SDL_SetTextInputRect(&told);
 }
 
 }  // namespace
@@ -89,8 +121,7 @@ namespace frame {
 void ReadWindow() {
   SDL_Event event;
   while (SDL_PollEvent(&event)) Guard([&] { Hear(event); });
-  if (const bool types = scene::Focused(); types != (SDL_IsTextInputActive() == SDL_TRUE))
-    types ? SDL_StartTextInput() : SDL_StopTextInput();
+  TellMethod();
 }
 
 void StopWindow() { g_Returned = nullptr; }

@@ -178,8 +178,9 @@ TEST_F(EntryTest, AFailedAreaListIsAskedForAgain) {
 TEST_F(EntryTest, TabGoesRoundTheFieldsThatAreInSight) {
   StartGame();
   Advance(1);
-  for (const auto& [backwards, letter] : {std::pair(false, "a"), {false, "1"}, {false, "b"}, {true, "2"}}) {
-    host::scene::FocusNext(backwards);
+  using enum host::scene::FieldKey;
+  for (const auto& [key, letter] : {std::pair(Next, "a"), {Next, "1"}, {Next, "b"}, {Previous, "2"}}) {
+    host::scene::PressKey(key);
     host::TypeText(letter);
   }
   EXPECT_EQ(Logon("RegisterPanle/Card/UserName").Input(), "ab");

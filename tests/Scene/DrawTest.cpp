@@ -161,6 +161,7 @@ TEST_F(DrawTest, AMachineThatNeverCatchesUpStillShowsPictures) {
   setenv("SDL_VIDEODRIVER", "dummy", 1);
   setenv("SDL_AUDIODRIVER", "dummy", 1);
   const kit::TempFolder home;
+  data.Write("Assets/UI/Window.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="64" height="64"/>)");
   host::Start({.window = true, .data = data.Path(), .home = home.Path()});
   const Node counter = Show(R"(<Text style="text" w="200" h="50"/>)");
   counter.OnFrame([counter, frames = 0](double) mutable {

@@ -135,6 +135,17 @@ def crest():
     return d
 
 
+def window():
+    """64 by 64: the game's sign in the title bar and in lists of windows, clear at a quarter of that size too."""
+    d = Drawing()
+    d.box(1, 1, 62, 62, 14, d.gradient("#3a4180", NIGHT), GOLD, 2)
+    d.path("M7 32 C4 49 16 59 32 59 C48 59 60 49 57 32Z", d.gradient(shade(BRONZE, 1.5), BRONZE, sideways=True), INK, 2)
+    d.oval(32, 31, 27, 9, d.gradient("#ffe9a8", GOLD, sideways=True), INK, 2)
+    d.oval(32, 31, 21, 6, "#4fe6cf", None)
+    d.path(star_path(32, 17, 15, 0.36, 4), "#fff8d0", None)
+    return d
+
+
 def lights():
     """White pictures that templates tint."""
     seal, broth, beam, rays = Drawing(), Drawing(), Drawing(), Drawing()
@@ -170,4 +181,5 @@ def paint(_pictures):
     save(crucible(), "Pot", 400, 300)
     save(card_back(), "CardBack", 258, 364)
     save(crest(), "Crest", 520, 110)
+    window().write(DATA / "Assets/UI/Window.svg", 0, 0, 64, 64)
     lights()

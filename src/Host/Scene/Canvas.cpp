@@ -9,6 +9,7 @@
 #include <cmath>
 #include <cstring>
 
+#include "Host/Assets.h"
 #include "Host/Errors.h"
 #include "Host/Scene/Pixels.h"
 
@@ -50,6 +51,18 @@ bool OnlyImitatesACard(SDL_Renderer* renderer) {
   return name && (std::strstr(name, "llvmpipe") || std::strstr(name, "softpipe") || std::strstr(name, "Software"));
 }
 
+// For the title bar and for lists of windows; those that need it smaller shrink it.
+void GiveIcon(SDL_Window* window) {
+  constexpr int size = 64;
+  const Sprite icon = LoadAssetNow("Assets/UI/Window").Picture;
+  if (!icon) return;
+  Pixels drawn = DrawPicture(*icon.Data(), {}, size, size, 1);
+  SDL_Surface* const picture =
+      SDL_CreateRGBSurfaceWithFormatFrom(drawn.data.data(), size, size, 32, size * 4, SDL_PIXELFORMAT_ARGB8888);
+  SDL_SetWindowIcon(window, picture);
+  SDL_FreeSurface(picture);
+}
+
 }  // namespace
 
 Raster::Raster(Sheet drawn) : width(drawn.width), height(drawn.height), sheet(std::move(drawn)) {
@@ -76,6 +89,7 @@ void Canvas::Open(bool window) {
   Close();
   if (window) {
     SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_TIME, "400");  // ms; a later click may answer what the one before showed
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else a long composition comes in pieces
     SDL_InitSubSystem(SDL_INIT_VIDEO);
     // Without a display SDL may choose to draw where nobody sees it.
     const char* driver = SDL_GetCurrentVideoDriver();
@@ -99,6 +113,7 @@ void Canvas::Open(bool window) {
       open(SDL_RENDERER_SOFTWARE);
     }
     if (!m_Renderer) throw GameError(std::string("no window can be opened: ") + SDL_GetError());
+    GiveIcon(m_Window);
   }
   m_Open = true;
   Resize();
@@ -141,12 +156,22 @@ Vec2 Canvas::ToPixels(Vec2 fromCentre) const {
   return {m_Left + (LayoutWidth / 2 + fromCentre.x) * m_Scale, m_Top + (LayoutHeight / 2 - fromCentre.y) * m_Scale};
 }
 
-// Pointers come in the window's own units, which on a dense screen are larger than a pixel.
-Vec2 Canvas::ToUnits(int windowX, int windowY) const {
+double Canvas::Density() const {
   int width = m_Width;
   if (m_Window) SDL_GetWindowSize(m_Window, &width, nullptr);
-  const double dense = width > 0 ? double(m_Width) / width : 1;
+  return width > 0 ? double(m_Width) / width : 1;
+}
+
+Vec2 Canvas::ToUnits(int windowX, int windowY) const {
+  const double dense = Density();
   return {(windowX * dense - m_Left) / m_Scale, LayoutHeight - (windowY * dense - m_Top) / m_Scale};
+}
+
+SDL_Rect Canvas::InWindow(const Area& area) const {
+  const double dense = Density();
+  const Vec2 corner = ToPixels({area.left, area.top}), end = ToPixels({area.right, area.bottom});
+  return {Round(corner.x / dense), Round(corner.y / dense), Round((end.x - corner.x) / dense),
+          Round((end.y - corner.y) / dense)};
 }
 
 void Canvas::Begin() {

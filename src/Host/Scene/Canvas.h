@@ -5,6 +5,7 @@
 #include "Host/Scene/Composer.h"
 #include "Host/Types.h"
 
+struct SDL_Rect;
 struct SDL_Renderer;
 struct SDL_Texture;
 struct SDL_Window;
@@ -56,8 +57,10 @@ class Canvas {
   double Scale() const { return m_Scale; }       // pixels a unit
   Vec2 ToPixels(Vec2 fromCentre) const;          // y downwards
   Vec2 ToUnits(int windowX, int windowY) const;  // of a pointer in the window, from the screen's lower left corner
+  SDL_Rect InWindow(const Area& area) const;     // in the window's units, as pointers have them
 
  private:
+  double Density() const;  // pixels to one of the window's units: more than 1 on a dense screen
   friend struct Raster;
   bool OnCard() const { return m_Renderer && !m_Picture; }
   void DrawOnCard(const Raster& raster, const Rect& from, const Spot& spot, uint32_t color, bool additive);

@@ -155,4 +155,16 @@ const Paragraph& Lay(const TextLook& text, Vec2 room) {
   return *text.laid;
 }
 
+std::vector<double> Stops(const TextLook& text) {
+  std::vector<double> stops{0};
+  uint32_t last = 0;
+  for (std::string_view rest = text.text; !rest.empty();) {
+    const uint32_t letter = TakeLetter(rest);
+    const std::string_view sign = StraightSign(letter, last, rest);
+    last = sign.empty() ? letter : static_cast<uint8_t>(sign[0]);
+    stops.push_back(stops.back() + Advance(last, text.bold) * text.size);
+  }
+  return stops;
+}
+
 }  // namespace host::scene

@@ -29,5 +29,7 @@ struct Paragraph {
 const Paragraph& Lay(const TextLook& text, Vec2 room);
 // The size a text takes. `width`: where wrapped lines end; 0: nowhere.
 inline Vec2 TextExtent(const TextLook& text, double width) { return Lay(text, {width, 0}).extent; }
+// Where a caret can stand in a text without markup and line breaks: before, between and behind its letters.
+std::vector<double> Stops(const TextLook& text);
 
 }  // namespace host::scene

@@ -84,10 +84,10 @@ void Release(Record& record, bool tap) {
   RunInside([released = press->hook.released, tap] { released(tap); });
 }
 
-void Click(Node node) {
+void Click(Node node, Vec2 point) {
   Record* record = Record::Of(node);
   if (!record) return;
-  if (record->Get<InputPart>()) Tap(*record);
+  if (record->Get<InputPart>()) Tap(*record, point);
   if (const auto* toggle = record->Get<TogglePart>()) RunInside([node, on = !toggle->on] { node.SetOn(on); });
   record = Record::Of(node);
   if (const auto* press = record ? record->Get<PressPart>() : nullptr) RunInside(press->action);
@@ -164,7 +164,7 @@ void PointerDownAgain(Vec2 point) {
   PointerUp();
   Record* touched = Touched(point);
   const Record* acting = ActsFor(touched);
-  if (acting && acting == Focused()) return;  // the first click has marked its text
+  if (acting && acting == Focused() && acting->Get<InputPart>()->marked) return;  // by the first click
   const bool isQuick = Now(Clock::Real) < g_Click.at + RunLasts && g_Click.place.Holds(Rect::Around(point, {}));
   if (!isQuick || (acting && MeantBy(*acting) == g_Click.meant)) return PointerDown(point);
   // It may still become a drag.
@@ -205,7 +205,7 @@ void PointerUp() {
   if (!hooked && !clicked) return;
   RunTap(press.screen, [&] {
     if (hooked) Release(*record, true);
-    if (clicked) Click(press.pressed);
+    if (clicked) Click(press.pressed, press.last);
   });
 }
 

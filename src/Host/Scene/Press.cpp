@@ -105,6 +105,7 @@ void Node::SetEnabled(bool enabled) const {
   Record* record = Record::Of(*this);
   if (!record || record->dimmed == !enabled) return;
   record->dimmed = !enabled;
+  if (!enabled) scene::EndTyping(*record);
   scene::Moved();
 }
 bool Node::Enabled() const {

@@ -27,8 +27,12 @@ struct SliderPart : Part {
 
 struct InputPart : Part {
   std::string text;
-  bool suggested = false;  // by the game: typing takes its place, until another tap asks to mend what can be read
-  int limit = 0;           // in characters; 0: none
+  size_t behind = 0;     // characters behind the caret
+  bool marked = false;   // all of it, by the player or as the game's suggestion: typing takes its place
+  std::string composed;  // by an input method, at the caret; no part of the text until it is taken over
+  size_t ahead = 0;      // characters of it before the method's own caret
+  size_t hidden = 0;     // characters to the left of what the field has room for
+  int limit = 0;         // in characters; 0: none
   bool secret = false;
   std::string enter;  // the name of the button beside it that the Enter key presses
   std::function<void(const std::string&)> changed;
@@ -63,12 +67,18 @@ void SlideTo(Record& record, Vec2 point);  // the value under a point of the scr
 
 // --- The input field that was pressed last ---
 void Focus(Record* input);  // null: none
-void Tap(Record& input);
+void Tap(Record& input, Vec2 point);
 Record* Focused();
-void FocusNext(bool backwards);  // of the fields that a press would reach, in a round
-void TypeInto(Record& input, std::string_view text);
-void EraseLast(Record& input);
-void Enter(Record& input);  // presses its button; without one, on to the next field
+void EndTyping(const Record& record);  // in it or below it
+
+// Next and Previous go round the fields that a press would reach. Enter presses the field's button; without one, it is
+// Next. While an input method composes, all keys are its own.
+enum class FieldKey { Left, Right, Start, End, Back, Delete, MarkAll, Next, Previous, Enter, Leave };
+void PressKey(FieldKey key);
+// What an input method composes, with so many characters before its caret. Empty: it was taken over or given up.
+void Compose(std::string_view text, size_t ahead);
+bool IsComposing();
+Area CaretOnScreen(const Record& input);
 
 // --- The pointer; points count from the middle of the screen ---
 void PointerDown(Vec2 point);
