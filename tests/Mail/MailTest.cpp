@@ -1,6 +1,7 @@
 // Mail, missions and chat, by presses over the practice server.
 #include "Common/ChatMessage.h"
 #include "EmailListGetProto.pb.h"
+#include "Host/Scene/Press.h"
 #include "Shop/Customer.h"
 #include "server/Rules/Deeds.h"
 #include "server/Rules/Mail.h"
@@ -168,8 +169,16 @@ TEST_F(MailTest, TheChatRefusesWhatIsUnfitAndKeepsThePlaceOfWhoScrolledBack) {
   EXPECT_EQ(list.Cell(5).Find("Own/Bubble/Text").Text(), longest);
   EXPECT_EQ(input.Input(), "");
 
+  Press(input);
+  host::TypeText("一");
+  host::scene::PressKey(host::scene::FieldKey::Enter);
+  host::TypeText("二");  // before the answer
+  Advance(1);
+  EXPECT_EQ(list.Cell(6).Find("Own/Bubble/Text").Text(), "一");
+  EXPECT_EQ(input.Input(), "二");
+
   for (int lines = 0; lines < 10; ++lines) hear();
-  const Node last = list.Cell(15).Find("Other/Bubble/Text");
+  const Node last = list.Cell(16).Find("Other/Bubble/Text");
   const double literal = last.TextWidth();
   last.SetText("red");
   EXPECT_GT(literal, 3 * last.TextWidth());

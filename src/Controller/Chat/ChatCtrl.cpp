@@ -93,7 +93,7 @@ class ChatCtrl : public Screen<ChatPanel> {
                 m_Lines.clear();
                 for (const tutorial::ChatMsgInfo& line : recent.msglist()) {
                   m_Lines.push_back(ToChatMessage(line));
-                  if (line.playerid() == Game().GetOwnId() && line.msg() == unsure) m_View.InputField.SetInput("");
+                  if (line.playerid() == Game().GetOwnId() && line.msg() == unsure) ClearLine(unsure);
                 }
                 CreateChat(true);
               }));
@@ -104,12 +104,14 @@ class ChatCtrl : public Screen<ChatPanel> {
     if (text.empty()) return Refuse(Tid("TID_Chat_Empty"));
     if (std::ssize(text) > Game().m_DefCfg.max_chat_msg_len) return ShowToast(Tid("TID_Chat_TooLong"));
     if (Game().GetSensitiveWords(text)) return Refuse(Tid("TID_Chat_Forbidden"));
+    // In a fight a request may wait for the end of a pause, or of the fight: a spinner would block the way there.
+    const bool hasSpinner = !TheUI().IsShownScene(UISessionID::BattleUI);
+    if (!hasSpinner && std::exchange(m_IsSending, true)) return;
+    m_View.InputField.SetInput(text);  // marked: what he types before the answer begins the next line
     tutorial::ChatWorldSendMsgRequest request;
     request.set_msg(text);
-    if (!TheUI().IsShownScene(UISessionID::BattleUI))
+    if (hasSpinner)
       return Request(request, [this, text] { OnSent(text); }, [this, text](int result) { OnRefused(result, text); });
-    // In a fight a request may wait for the end of a pause, or of the fight: a spinner would block the way there.
-    if (std::exchange(m_IsSending, true)) return;
     AskServer(request, Kept([this, text](const auto& reply) {
                 m_IsSending = false;
                 if (!reply) return OnRefused(reply.Result, text);
@@ -123,8 +125,13 @@ class ChatCtrl : public Screen<ChatPanel> {
 
   void OnSent(const std::string& text) {
     m_Lines.push_back(OwnMessage(text));
-    m_View.InputField.SetInput("");
+    ClearLine(text);
     CreateChat(true);
+  }
+
+  // Unless he has begun the next one.
+  void ClearLine(const std::string& sent) {
+    if (m_View.InputField.Input() == sent) m_View.InputField.SetInput("");
   }
 
   void OnLine(const ChatMessage& line) {
