@@ -74,12 +74,18 @@ void LSoundManager::OnMusic(std::optional<int> voice) {
 void LSoundManager::OnEffect(int voice) {
   GetVoiceByResID(voice, [this, voice](const host::Clip& clip) {
     if (!clip) return;
+    // A spell that strikes five asks for five blows at once: on top of each other they would be one that distorts.
+    const bool repeats = std::ranges::any_of(m_Effects, [voice](const Effect& other) {
+      return other.Id == voice && !other.Source.Mute() && other.Release.Active() &&
+             other.Release.Total() - other.Release.Left() < 0.03;
+    });
     auto free = std::ranges::find_if(m_Effects, [](const Effect& effect) { return !effect.Source.On(); });
     Effect& effect = free == m_Effects.end() ? m_Effects.emplace_back() : *free;
     effect.Id = voice;
     effect.Source.SetOn(true);
     effect.Source.SetClip(clip);
     effect.Source.SetVolume(SpecialEffectsMusic);
+    effect.Source.SetMute(repeats);
     effect.Source.SetLoop(Loops(voice));
     effect.Source.Play();
     effect.Release.Cancel();

@@ -31,6 +31,20 @@ TEST_F(SoundTest, EffectsShareTheSourcesThatAreFree) {
   EXPECT_EQ(m_Sound.AllAudioSource().size(), 2u);
 }
 
+TEST_F(SoundTest, EqualEffectsAtOnceAreHeardOnce) {
+  const auto heard = [this] {
+    return std::ranges::count_if(m_Sound.AllAudioSource(),
+                                 [](auto& one) { return one.Source.On() && !one.Source.Mute(); });
+  };
+  for (int i = 0; i < 5; ++i) PlaySound(ButtonSound);
+  PlaySound(BackSound);
+  EXPECT_EQ(Playing(), 6);
+  EXPECT_EQ(heard(), 2);
+  Advance(0.04);
+  PlaySound(ButtonSound);
+  EXPECT_EQ(heard(), 3);
+}
+
 TEST_F(SoundTest, ASourceThatWasTakenAnewPlaysToItsEnd) {
   PlaySound(ButtonSound);
   const double length = m_Sound.AllAudioSource()[0].Source.Playing().Length();
