@@ -129,6 +129,7 @@ void BattleEffects::Expire(int pos, Node effect, std::string_view pool) {
 void BattleEffects::Destroy(int pos, int resource) {
   std::erase_if(m_HeroEffects[pos], [resource](Effect& effect) {
     if (effect.Resource != resource) return false;
+    effect.Obj.SetAnimationSpeed(0);  // one that has hardly begun must not flash
     effect.Obj.FadeTo(0, FadeSeconds, Clock::Real, [obj = effect.Obj] { obj.Destroy(); });
     return true;
   });
