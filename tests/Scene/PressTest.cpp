@@ -87,6 +87,46 @@ TEST_F(PressTest, TheReleaseGoesToTheNodeThatTookThePress) {
   EXPECT_EQ(m_Seen, "(()l");
 }
 
+TEST_F(PressTest, WhatActsIsDrawnSmallerUnderTheFinger) {
+  const auto scale = [](Node node) {
+    const auto& shown = host::scene::InSight();
+    return std::ranges::find(shown, host::scene::Record::Of(node), &host::scene::Shown::record)->matrix.a;
+  };
+  const struct {
+    const char* what;
+    const char* form;
+    const char* pressed;
+    const char* answers;
+    double scale;
+  } cases[] = {
+      {"a tab", R"(<Panel name="Tab" w="100" h="80" color="#204060"/>)", "Tab", "Tab", 0.95},
+      {"the clear cover of a card",
+       R"(<Panel name="Card" w="200" h="280" color="#204060"><Panel name="Cover" stretch="0"/></Panel>)", "Card/Cover",
+       "Card", 0.95},
+      {"the ground of a long row",
+       R"(<Panel name="Row" w="700" h="90"><Panel name="BG" stretch="0" color="#204060"/><Text name="Name"/></Panel>)",
+       "Row/BG", "Row", 0.98},
+      {"a button in a frame",
+       R"(<Panel name="Frame" w="400" h="90"><Panel name="Buy" w="200" h="80" color="#204060"/></Panel>)", "Frame/Buy",
+       "Frame", 1},
+      {"a backdrop", R"(<Panel name="Back" stretch="0" color="#204060"/>)", "Back", "Back", 1},
+  };
+  for (const auto& each : cases) {
+    const Node screen = Show("<Panel stretch=\"0\">" + std::string(each.form) + "</Panel>");
+    const Node pressed = screen.Find(each.pressed), answers = screen.Find(each.answers);
+    Hold(pressed);
+    EXPECT_EQ(scale(answers), 1) << each.what << " without an action";
+    LetGo();
+    pressed.OnPress(Note('p'));
+    Hold(pressed);
+    EXPECT_NEAR(scale(answers), each.scale, 1e-9) << each.what;
+    if (pressed != answers) pressed.Destroy();
+    LetGo();
+    EXPECT_EQ(scale(answers), 1) << each.what << " after the press";
+    screen.Destroy();
+  }
+}
+
 TEST_F(PressTest, SwitchingOtherHooksOffLeavesTheHeldOne) {
   const Node screen = Buttons(), left = screen.Find("Left"), right = screen.Find("Right");
   left.SetHook({[&] { right.SetHookOn(false); }, [&](bool) { right.SetHookOn(true); }, Note('.')});

@@ -16,8 +16,9 @@ using scene::Record;
 
 namespace {
 
-constexpr double DragStarts = 12;  // units that a finger may tremble
-constexpr double RunLasts = 0.7;   // seconds from the last click that counted until the player has seen what came
+constexpr double DragStarts = 12;      // units that a finger may tremble
+constexpr double RunLasts = 0.7;       // seconds from the last click that counted until the player has seen what came
+constexpr double TallestAnswer = 600;  // units; what is taller is a backdrop
 
 int g_Inside = 0;
 std::map<Node, std::function<void()>> g_AfterTap;
@@ -40,6 +41,7 @@ struct {
   bool down = false;
   Node pressed;  // acts on the press; empty: nobody does
   Node touched, screen;
+  Node answers;        // is drawn smaller
   Node dragged;        // the scroll view that took the press over
   bool acted = false;  // the press itself has run something
   Vec2 start, last;
@@ -98,18 +100,41 @@ bool HasHook(const Record& record) {
   return press && press->hasHook && press->hookOn;
 }
 
-void ShowPressed(Node node, bool pressed) {
-  Record* record = Record::Of(node);
-  const auto* press = record ? record->Get<PressPart>() : nullptr;
-  if (!press || !press->button || record->dimmed || record->pressed == pressed) return;
-  record->pressed = pressed;
+bool Fills(const Record& record, const Record& parent) {
+  const Vec2 own = SizeOf(record), whole = SizeOf(parent);
+  const auto isLike = [](double length, double other) { return length > 0.9 * other && length < 1.2 * other; };
+  return isLike(own.x, whole.x) && isLike(own.y, whole.y);
+}
+
+// What is drawn smaller under the finger: of a card's clear cover or a row's ground the whole card or row. A backdrop
+// answers with nothing.
+Record* AnswerOf(Record& acting) {
+  const auto* press = acting.Get<PressPart>();
+  if (!acting.Get<TogglePart>() && !HasHook(acting) && !(press && (press->button || press->action))) return nullptr;
+  Record* answers = &acting;
+  while (Height(*answers) < TallestAnswer && Fills(*answers, *answers->parent)) answers = answers->parent;
+  return Height(*answers) < TallestAnswer ? answers : nullptr;
+}
+
+void ShowPressed(Record& acting) {
+  Record* answers = AnswerOf(acting);
+  if (!answers) return;
+  g_Press.answers = answers->Self();
+  answers->pressed = true;
+  Moved();
+}
+
+void ShowReleased() {
+  Record* record = Record::Of(std::exchange(g_Press.answers, {}));
+  if (!record) return;
+  record->pressed = false;
   Moved();
 }
 
 // A scroll view takes the press over: it was no tap.
 void StartDrag(Record& scroll) {
   g_Click = {};
-  ShowPressed(g_Press.pressed, false);
+  ShowReleased();
   g_Press.dragged = scroll.Self();
   g_Press.acted = false;
   DragBegin(scroll);
@@ -152,7 +177,7 @@ void PointerDown(Vec2 point) {
   g_Press.screen = g_Press.pressed.ScreenRoot();
   g_Click = {MeantBy(*acting), RectOf(g_Press.pressed), Now(Clock::Real)};
   if (acting->dimmed) return;
-  ShowPressed(g_Press.pressed, true);
+  ShowPressed(*acting);
   if (const auto* slider = acting->Get<SliderPart>(); slider && slider->changed)
     RunInside([acting, point] { SlideTo(*acting, point); });
   if (!HasHook(*acting)) return;
@@ -191,9 +216,9 @@ void PointerMove(Vec2 point) {
 
 void PointerUp() {
   if (!g_Press.down) return;
+  ShowReleased();
   const auto press = std::exchange(g_Press, {});
   if (Record* dragged = Record::Of(press.dragged)) return DragEnd(*dragged);
-  ShowPressed(press.pressed, false);
   Record* record = Record::Of(press.pressed);
   if (!record) {
     // A handler of the press may have closed its own screen: that was the tap.

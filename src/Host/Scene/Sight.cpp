@@ -9,7 +9,8 @@ namespace host::scene {
 
 namespace {
 
-constexpr double PressedScale = 0.95;
+// Of what is pressed: its share of the length, and the most units of it, or long rows would jump.
+constexpr double PressedAway = 0.05, MostAway = 14;
 
 struct Collector {
   std::vector<Shown>& list;
@@ -23,8 +24,8 @@ struct Collector {
     if (record.pressed) {
       const Vec2 pivot = record.place.pivot;
       const Vec2 middle{(0.5 - pivot.x) * shown.size.x, (0.5 - pivot.y) * shown.size.y};
-      const double rest = 1 - PressedScale;
-      shown.matrix = shown.matrix * Matrix{PressedScale, 0, 0, PressedScale, middle.x * rest, middle.y * rest};
+      const double away = std::min(PressedAway, MostAway / std::max({shown.size.x, shown.size.y, 1.0}));
+      shown.matrix = shown.matrix * Matrix{1 - away, 0, 0, 1 - away, middle.x * away, middle.y * away};
     }
     shown.grain = above.grain * std::max(std::abs(record.place.scale.x), std::abs(record.place.scale.y));
     shown.opacity = above.opacity * record.opacity * record.pose.opacity;
