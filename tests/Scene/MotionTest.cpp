@@ -68,18 +68,42 @@ TEST_F(MotionTest, FollowsItsClock) {
   const auto x = [&] { return view.WorldPos().x * 100; };
   host::SetTimeScale(0);
   Advance(0.5);
-  EXPECT_NEAR(x(), 50, 1) << "screens open while the game stands still";
+  EXPECT_NEAR(x(), 62.5, 1) << "screens open while the game stands still";
   view.SetAnimationClock(Clock::Game);
   Advance(0.2);
-  EXPECT_NEAR(x(), 50, 1);
+  EXPECT_NEAR(x(), 62.5, 1);
   host::SetTimeScale(2);
   Advance(0.1);
-  EXPECT_NEAR(x(), 70, 1);
+  EXPECT_NEAR(x(), 84.7, 1);
   view.SetAnimationSpeed(0);
   Advance(1);
-  EXPECT_NEAR(x(), 70, 1);
+  EXPECT_NEAR(x(), 84.7, 1);
   view.SetAnimationOn(false);
   EXPECT_NEAR(x(), 0, 1e-9) << "without its animator a node stands in its own place";
+}
+
+TEST_F(MotionTest, ComesToRestAtItsEndAndLoopsOnEvenly) {
+  const struct {
+    const char* what;
+    const char* motion;
+    double speed;  // units a frame, before the end and after it
+  } cases[] = {
+      {"a way", R"(<Motion><Track of="x" keys="0:0 1:600"/></Motion>)", 0},
+      {"a drift", R"(<Motion loop="true"><Track of="x" keys="0:0 1:600"/></Motion>)", 10},
+      {"a bob", R"(<Motion loop="true"><Track of="x" keys="0:0 0.5:300 1:0"/></Motion>)", 0},
+      {"a way and a rest",
+       R"(<Motion loop="true"><Track of="x" keys="0:0 1:600"/><Track of="y" keys="0:0 2:0"/></Motion>)", 0},
+  };
+  for (const auto& each : cases) {
+    const Node view = Show("<Panel>" + std::string(each.motion) + "</Panel>");
+    const auto x = [&] { return view.WorldPos().x * 100; };
+    for (const double until : {58 / 60.0, 2 / 60.0}) {  // the last frame, and the first of the next round
+      Advance(until);
+      const double before = x();
+      host::NextFrame();
+      EXPECT_NEAR(x() - before, each.speed, 3) << each.what;
+    }
+  }
 }
 
 TEST_F(MotionTest, BodiesGoBackToIdle) {

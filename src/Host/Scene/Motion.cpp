@@ -54,6 +54,10 @@ std::vector<Track::Key> ReadKeys(const Element& element) {
   return keys;
 }
 
+bool MovesUntil(double end, const std::vector<Track::Key>& keys) {
+  return keys.back().at == end && keys.size() > 1 && keys.back().value != keys[keys.size() - 2].value;
+}
+
 bool InBattleScene(const Record& record) {
   const Record* top = &record;
   while (top->parent->parent) top = top->parent;
@@ -77,12 +81,14 @@ double Track::At(double seconds) const {
   const auto slope = [&](size_t k) {
     return (keys[k + 1].value - keys[k].value) / std::max(keys[k + 1].at - keys[k].at, 1e-9);
   };
-  const auto bend = [&](size_t k) {  // at a key between two others
-    const double before = slope(k - 1), after = slope(k);
+  const auto bend = [](double before, double after) {  // at a key between two slopes
     return before * after <= 0 ? 0 : 2 * before * after / (before + after);
   };
+  const size_t last = keys.size() - 2;
   const double length = keys[i + 1].at - keys[i].at, t = (seconds - keys[i].at) / length;
-  const double from = i > 0 ? bend(i) : slope(i), to = i + 2 < keys.size() ? bend(i + 1) : slope(i);
+  const double seam = loops ? bend(slope(last), slope(0)) : 0;
+  const double from = i > 0 ? bend(slope(i - 1), slope(i)) : loops ? seam : slope(0);
+  const double to = i < last ? bend(slope(i), slope(i + 1)) : seam;
   const double t2 = t * t, t3 = t2 * t;
   return (2 * t3 - 3 * t2 + 1) * keys[i].value + (t3 - 2 * t2 + t) * length * from +
          (3 * t2 - 2 * t3) * keys[i + 1].value + (t3 - t2) * length * to;
@@ -113,6 +119,7 @@ std::shared_ptr<const Motion> ReadMotion(const Element& element) {
   }
   std::erase_if(motion->tracks, [](const Track& track) { return track.keys.empty(); });
   for (const Track& track : motion->tracks) motion->length = std::max(motion->length, track.keys.back().at);
+  for (Track& track : motion->tracks) track.loops = motion->loop && MovesUntil(motion->length, track.keys);
   element.ReportUnknown();
   return motion;
 }

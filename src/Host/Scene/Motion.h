@@ -22,7 +22,10 @@ struct Track {
   std::string target;  // a path below the animated node; empty: itself
   Moves moves = Moves::X;
   std::vector<Key> keys;
-  double At(double seconds) const;  // smooth, without swinging beyond the keys
+  bool loops = false;  // moves on from its end to its beginning
+
+  // Smooth, without swinging beyond the keys. It sets off at once and comes to rest at its last key.
+  double At(double seconds) const;
 };
 
 struct Motion {
