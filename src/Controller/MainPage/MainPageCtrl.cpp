@@ -178,7 +178,12 @@ class MainPageCtrl : public Screen<MainPageUIPanel>, public CurrencyBar {
 
   void ShowAmount(Wealth kind) {
     if (kind <= Wealth::Level) return;
-    m_View.Of(kind).Text.SetText(AmountOf(kind));
+    const Node text = m_View.Of(kind).Text;
+    const std::string before = text.Text(), now = AmountOf(kind);
+    text.SetText(now);
+    if (before.empty() || before == now || m_Setting) return;
+    // The eye finds what has changed.
+    text.ScaleTo(1.2, 0.12, host::Clock::Real, [text] { text.ScaleTo(1, 0.25, host::Clock::Real); });
   }
 
   static std::string AmountOf(Wealth kind) {
