@@ -277,6 +277,7 @@ void BattleUICtrl::BindSound(BattleUIPanel::Switch& sound, const char* onLabel, 
 
 void BattleUICtrl::ShowPausePanel(bool show) {
   ShowPart(m_View.SuspendPanel, show);
+  if (show) m_View.SuspendPanel.Trigger("Open");
   Reveal(m_View.StateStart, show);
 }
 

@@ -68,6 +68,7 @@ class ChatCtrl : public Screen<ChatPanel> {
   void ShowPanel(bool shown) {
     ShowPart(m_View.Content, shown);
     ShowPart(m_View.ChatBut, !shown);
+    if (shown) m_View.Content.Trigger("Open");
   }
 
   void OpenPanel() {
