@@ -50,7 +50,7 @@ std::vector<Frame> CreateRole(Store& store, const std::string& body) {
     tutorial::CreateRoleRequest request;
     if (!request.ParseFromString(body) || !store.CheckToken(request.account(), request.token())) Refuse(WrongLogin);
     if (AreaName(request.areaid()).empty()) Refuse(Unknown);
-    if (!GoodName(request.nickname())) Refuse(BadName);
+    CheckName(request.nickname());
     if (store.FindRole(request.account(), request.areaid())) Refuse(AlreadyTaken);
     if (IsRobotName(request.nickname())) Refuse(NameTaken);
     Store::Transaction transaction(store);

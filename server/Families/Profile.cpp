@@ -31,7 +31,7 @@ void AskPriceOfName(Call& call, const tutorial::RoleNicknameDiamondRequest&,
 // The client takes the price off by itself, so it is not pushed.
 void TakeName(Call& call, const tutorial::RoleNicknameUpdateRequest& request, tutorial::RoleNicknameUpdateResponse&) {
   const int64_t price = PriceOfName(call);
-  if (!GoodName(request.nickname())) Refuse(BadName);
+  CheckName(request.nickname());
   if (call.Role().diamond() < price) Refuse(NotEnough);
   if (IsRobotName(request.nickname()) || !call.Players().Rename(call.Me.Id(), request.nickname())) Refuse(NameTaken);
   call.Role().set_nickname(request.nickname());

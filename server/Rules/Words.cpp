@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "Excels/Formulas/Words.h"
+#include "server/Refusal.h"
 #include "server/Tables.h"
 
 namespace practice {
@@ -21,12 +22,13 @@ bool IsPlainText(const std::string& text) {
 
 bool IsFitToShow(const std::string& text) { return IsPlainText(text) && !formula::HasForbiddenWord(text); }
 
-bool GoodName(const std::string& name) {
+void CheckName(const std::string& name) {
+  if (!IsFitToShow(name) || name.find_first_not_of(' ') == std::string::npos) Refuse(BadName);
   // A Chinese character is as wide as two Latin letters.
   int width = 0;
   for (const unsigned char byte : name)
     if ((byte & 0xC0) != 0x80) width += byte < 0x80 ? 1 : 2;
-  return IsFitToShow(name) && name.find_first_not_of(' ') != std::string::npos && width <= 2 * Constants().rname_long;
+  if (width > 2 * Constants().rname_long) Refuse(LongName);
 }
 
 }  // namespace practice

@@ -6,7 +6,8 @@ namespace practice {
 
 // Whether other players may be shown it: sound UTF-8 without control characters or a forbidden word.
 bool IsFitToShow(const std::string& text);
-// Whether a player may be called that: fit to show, not too long, not blank.
-bool GoodName(const std::string& name);
+// Refuses what no player may be called. A name that is only too long has an answer of its own.
+constexpr int LongName = 108;
+void CheckName(const std::string& name);
 
 }  // namespace practice

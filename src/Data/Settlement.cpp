@@ -90,6 +90,7 @@ void Settlement::TellNews() {
       news.oldPlayEnergy -= level.EnergyGained;
       return true;
     });
+    news.oldPlayEnergy = std::max(0, news.oldPlayEnergy);  // a sweep may have spent the gift already
     if (IsShownScene(TeamsUpgrade)) CloseWindow(TeamsUpgrade);
     return OpenWindow(news);
   }

@@ -83,6 +83,16 @@ TEST_F(SettlementTest, ALevelTakesNoEnergy) {
   EXPECT_EQ(Shown().newPlayEnergy, 130);
 }
 
+TEST_F(SettlementTest, AGiftThatIsSpentAtOnceLeavesNoDebt) {
+  EnterGame();
+  for (const int energy : {40, 60}) Data.SetPlayEnergy(energy);
+  Data.ResetPlayInfo(31, 0);
+  Data.SetPlayEnergy(5);
+  Advance(1.1);
+  EXPECT_EQ(Shown().oldPlayEnergy, 0);
+  EXPECT_EQ(Shown().newPlayEnergy, 5);
+}
+
 TEST_F(SettlementTest, ALevelThatIsDueAfterTheOthersWereToldHasNewsOfItsOwn) {
   EnterGame();
   Data.ResetPlayInfo(31, 0);

@@ -275,9 +275,9 @@ TEST_F(Offers, TheGemLessonPassesAHeroWhoWearsOne) {
 }
 
 TEST_F(Offers, WhoLeavesALessonForTheHubFindsItsShortcuts) {
-  EnterFor(115, 4);
-  TheGuide().CheckGuideForce(Trigger::Lesson, Home, 115);
-  FollowTo(11509);
+  EnterFor(118, 6, [](practice::Call& call) { GrowTo(call, 6); });
+  TheGuide().CheckGuideForce(Trigger::Lesson, Home, 118);
+  FollowTo(11810);
   PressOn(NLevel, "Content/btnFanHui");
   Advance(1);
   ASSERT_TRUE(Shown(Home));

@@ -217,6 +217,8 @@ TEST_F(EntryTest, ABadNameIsRefusedAndTheNextOneTaken) {
   Create(" ");  // the server's to refuse
   ASSERT_TRUE(Until([&] { return !Toast.empty(); }));
   EXPECT_EQ(Sent<tutorial::CreateRoleRequest>(), 1);
+  Create("一二三四五六七");
+  EXPECT_TRUE(Until([&] { return Toast == Tid("TID_Data_ErrorDes_Description_108"); })) << Toast;
   Create("星火");
   EXPECT_TRUE(Until([] { return !TheUI().IsShownScene(UISessionID::Logon); }));
 }

@@ -54,7 +54,10 @@ ERRORS = {
     16: ('客户端版本过旧，请更新', 'This client is too old, please update'),
     17: ('超过持有上限，请先消耗一些', 'You can’t hold that much; spend some first'),
     106: ('等级不足', 'Your level is too low'),
-    108: ('名字太长', 'The name is too long'),
+    108: (
+        f'名字太长，最多{NUMBERS["rname_long"]}个汉字',
+        f'The name is too long: {2 * NUMBERS["rname_long"]} letters at most',
+    ),
     109: ('名字含有不当词语', 'The name contains words that are not allowed'),
     110: ('钻石不足，无法改名', 'Not enough diamonds to rename'),
     111: ('还没有拥有这个头像', 'This portrait is not yours yet'),
@@ -198,7 +201,7 @@ TALK = [
     ('请不要喂门房石头，他会当真。', 'Don’t feed pebbles to the porter. He takes it to heart.'),
     ('扫地的时候我捡到一颗星星，是你的吗？', 'I swept up a star. Is it yours?'),
     ('图书馆的猫涨到十一只了。', 'The library is up to eleven cats.'),
-    ('机能满了就出去走走吧。', 'With so much energy, take a walk.'),
+    ('机能满了就出去走走吧。', 'When your energy is full, take a walk.'),
     ('锅炉房说他们没有冒烟，是雾。', 'The boiler room says it isn’t smoke, it’s fog.'),
 ]
 

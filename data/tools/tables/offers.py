@@ -165,10 +165,7 @@ STAR_BOXES = [
     hold(),
     press(201, 29001, FRAME).on(MAP).saves(115),
     say(501, 29002, FRAME).on(SCREENS + 'Level/nJiangLi'),
-    say(501, 29003, FRAME),
-    press(502, finger=None),
-    press(500, ring=None, finger=None),
-    suggest(1010104).at(MAP),
+    say(501, 29003, FRAME),  # by now some may be open and others not, so none is pointed at
 ]
 MATERIALS = [
     *from_home(press(101, 19000, GATE_RING, below(0.4))),
