@@ -401,7 +401,7 @@ SOUND_LIST = {
 }
 EFFECT_LIST = {
     2020: ('Ultimate', 'rising shimmer and a deep hit'),
-    2021: ('Heal', 'two soft bells'),
+    2021: ('Heal', 'a harp and soft bells'),
     4000: ('Battle_End', 'falling tone'),
     4001: ('Battle_Won', 'short fanfare'),
     4006: ('Warning', 'two low horns'),

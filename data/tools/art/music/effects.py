@@ -13,7 +13,7 @@ from numpy.lib.stride_tricks import sliding_window_view
 from . import arrange
 from .orchestra import MOMENT, RATE, Note, Player, loudness, play
 from .styles import BLOCK, CELESTA, CRASH, DRUM, FLUTE, GUITAR, HAMMER, HARP, HORN, MARIMBA
-from .styles import OBOE, PIZZICATO, RECORDER, SNARE, TRIANGLE, TROMBONE, TRUMPET, VIBRAPHONE, VIOLINS
+from .styles import OBOE, PIZZICATO, RECORDER, TRIANGLE, TROMBONE, TRUMPET, VIBRAPHONE, VIOLINS
 
 
 class Level(NamedTuple):
@@ -22,16 +22,16 @@ class Level(NamedTuple):
 
 
 PRESS = Level(-24, 0.3)
-BLOW = Level(-23, 0.17)  # five of them and the music stay below full scale
 DEED = Level(-20, 0.3)
 VICTORY = Level(-16, 0.35)
+BLOW = Level(-21, 0.2)  # a deed in a fight: five together and the music stay below full scale
 
 LOW_BLOCK, CLAVES, SLAP = (Player(0, key=key) for key in (77, 75, 28))
-BELLS, COINS, BACKWARDS = (Player(program) for program in (14, 112, 119))  # the last one is a cymbal
+BELLS, COINS, BACKWARDS = (Player(program) for program in (14, 112, 119))  # BACKWARDS is a cymbal
 
 
 def layer(make):
-    """Puts off the work until the effect is made, and cuts what comes before the sound, since recordings speak late."""
+    """Puts off the work until the effect is made, and cuts the silence with which recordings begin."""
 
     def later(*what, start=0.0, volume=1.0, **how):
         def samples():
@@ -87,10 +87,6 @@ def pops(times, first=500):
     return [tone(first + 90 * i, 0.09, 20, 2.2, start=at, volume=0.6) for i, at in enumerate(times)]
 
 
-def pop(pitch):
-    return [tone(pitch, 0.09, 20, 2.2), noise(0.05, 70, 0.3, volume=0.4)]
-
-
 EFFECTS = {
     # Buttons
     'Press': (PRESS, 0.06, hit(BLOCK, volume=0.6), run(MARIMBA, 'C6')),
@@ -118,13 +114,13 @@ EFFECTS = {
     'StarUp': (DEED, 1.45, run(CELESTA, 'E5 G#5 B5 E6 G#6 B6', 0.07, 1.0), run(HARP, 'E4 B4 E5', 0.07, 1.0, volume=0.5)),
     'SkillUp': (DEED, 1.05, noise(0.2, 14, 0.15, volume=0.35), run(CELESTA, 'D6 A6', 0.09, start=0.16)),
     'GemLevel': (DEED, 1.26, run(CELESTA, 'F#6 B6', 0.06, 1.0), hit(TRIANGLE, start=0.06, volume=0.5)),
-    'EquipLevel': (DEED, 0.4, hit(HAMMER, volume=0.5), hit(LOW_BLOCK, volume=0.5), run(VIBRAPHONE, 'E6 A#6', 0)),
+    'EquipLevel': (DEED, 0.4, hit(HAMMER, volume=0.5), hit(LOW_BLOCK, volume=0.5), run(VIBRAPHONE, 'B5 F6', 0)),
     'EquipQuality': (
         DEED,
         1.38,
         hit(HAMMER, volume=0.5),
         hit(LOW_BLOCK, volume=0.5),
-        run(VIBRAPHONE, 'E6 A#6', 0),
+        run(VIBRAPHONE, 'B5 F6', 0),
         run(CELESTA, 'B5 E6 B6', 0.09, start=0.2, volume=0.8),
     ),
     'Draw': (DEED, 1.28, *pops([0, 0.1, 0.18, 0.24, 0.29]), run(CELESTA, 'C6 G6', start=0.4)),
@@ -139,10 +135,11 @@ EFFECTS = {
     'Versus': (
         DEED,
         0.7,
-        hit(CRASH),
-        hit(DRUM, volume=0.6),
-        hit(SNARE, volume=0.7),
-        run(TRUMPET, 'D5 A5', 0, 0.35, volume=0.8),
+        hit(CRASH, volume=0.7),
+        hit(DRUM, volume=0.4),
+        hit(HAMMER, volume=0.7),
+        run(VIBRAPHONE, 'B5 F6', 0),
+        run(TRUMPET, 'D5 A5', 0, 0.35),
     ),
     'Warning': (
         DEED,
@@ -151,7 +148,14 @@ EFFECTS = {
         run(HORN, 'A3 A3', 0.7, 0.5, volume=0.4),
         hit(DRUM, 2, 0.7, volume=0.4),
     ),
-    'Battle_Won': (VICTORY, 1.38, run(TRUMPET, 'C5 E5 G5 C6 E6', 0.12, 0.2), run(VIOLINS, 'C4 G4 E5', 0, 0.7, start=0.48)),
+    'Battle_Won': (
+        VICTORY,
+        1.38,
+        run(TRUMPET, 'G4 C5 E5', 0.12, 0.2),
+        run(TRUMPET, 'E5 G5', 0, 0.6, start=0.36),
+        run(HORN, 'C4 G4 C5', 0, 0.7, start=0.36, volume=0.7),
+        run(VIOLINS, 'C5 E5 G5 C6', 0, 0.7, start=0.36, volume=0.7),
+    ),
     'Battle_End': (DEED, 1.22, run(OBOE, 'A5 E5 A4', 0.16, 0.25), run(VIOLINS, 'A3 E4', 0, 0.6, start=0.3, volume=0.5)),
     'Result_Won': (
         VICTORY,
@@ -168,10 +172,10 @@ EFFECTS = {
         run(VIOLINS, 'A3 C4 E4', 0, 0.9, start=0.84, volume=0.4),
     ),
     # Balloons
-    'Balloon_1': (PRESS, 0.09, *pop(600)),
-    'Balloon_3': (PRESS, 0.09, *pop(800)),
-    'Balloon_4': (PRESS, 0.14, *pop(1000), tone(1200, 0.09, 20, 2.2, start=0.05)),
-    'Balloon_5': (DEED, 0.65, *pop(1000), run(CELESTA, 'C6 E6 G6', 0.05, start=0.05)),
+    'Balloon_1': (PRESS, 0.09, *pops([0], 800), noise(0.05, 70, 0.3, volume=0.3)),
+    'Balloon_3': (PRESS, 0.09, *pops([0], 1000), noise(0.05, 70, 0.3, volume=0.3)),
+    'Balloon_4': (PRESS, 0.14, *pops([0, 0.05], 1200), noise(0.05, 70, 0.3, volume=0.3)),
+    'Balloon_5': (DEED, 0.65, *pops([0], 1200), run(CELESTA, 'C6 E6 G6', 0.05, start=0.05)),
     'Balloon_Start': (DEED, 0.55, tone(1900, 0.55, 6, 1.1, 0.03, 0.02)),
     'Balloon_Miss': (DEED, 0.6, noise(0.6, 4, 0.4, volume=0.6), tone(1100, 0.5, 4, 0.4, 0.04, 0.01, volume=0.5)),
     # The fight
@@ -216,7 +220,7 @@ PLAYERS = {
 CALLS = {
     'Greet': 'C4 E4 G4',
     'Introduce': 'C4 G4 E4',
-    'Dead': 'E4 C4 A3',
+    'Dead': 'A4 E4 C4',
     'Win': 'G4 C5 E5',
     'Lose': 'E4 D4 C4',
     'Go': 'C4 C4 G4',
