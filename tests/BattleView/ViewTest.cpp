@@ -303,6 +303,18 @@ TEST_F(BattleViewTest, AShotTurnsFurtherFromWhereItPoints) {
   EXPECT_NEAR(shots[0].Turn(), shots[1].Turn() + 20, 1e-6);
 }
 
+// An ultimate can stop a bolt in the air for seconds.
+TEST_F(BattleViewTest, ABoltDoesNotFadeWhileItFlies) {
+  std::vector<Node> bolts;
+  for (const LResConfig& row : Game().GetResTable())
+    if (row.IsFly == 1) bolts.push_back(host::LoadAssetNow(row.ResName).Form.Create(Find("BattleCanvas")));
+  EXPECT_FALSE(bolts.empty());
+  Advance(3);
+  for (const Node bolt : bolts)
+    for (const Node part : bolt.Find("Body").Children())
+      EXPECT_EQ(host::scene::Record::Of(part)->pose.opacity, 1) << bolt.Name() << " " << part.Name();
+}
+
 TEST_F(BattleViewTest, TheClockBlinksOnAfterAnUltimate) {
   Begin();
   ASSERT_TRUE(UntilFight());

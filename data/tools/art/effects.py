@@ -167,10 +167,11 @@ def orb(c):
 
 
 def ice(c):
+    """A bolt, so it never fades: an ultimate can stop it in the air."""
     images = [_image("Glow", "glow", c, y=30, scale=2, glow=True), _image("Ice", "spike", shade(c, 1.5), pivot="0.5 0", scale=1.2),
               _image("Star", "star", "#ffffff", y=70, scale=0.8)]
-    return images, [_track("Ice", "scale-y", "0:0 0.1:1.15 0.18:1 0.6:1"), _fade("Ice", 0.7), _fade("Glow", 0.6), _grow("Star", 0.5, 0.2, 1.1, 0.1),
-                    _fade("Star", 0.4, 1, 0.1)], False
+    return images, [_track("Ice", "scale-y", "0:0 0.1:1.15 0.18:1"), _track("Glow", "alpha", "0:0 0.05:1"),
+                    _track("Star", "scale", "0:0.2 0.1:0.2 0.35:1"), _track("Star", "alpha", "0.1:0 0.15:1")], False
 
 
 def lightning(c):

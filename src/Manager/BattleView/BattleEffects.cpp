@@ -90,7 +90,7 @@ void BattleEffects::Create(const EffectInfo& info) {
     effect.SetActive(true);
     if (key >= Banner1 && key <= Banner5) effect.Trigger(key == Banner2 || key == Banner3 ? "Right" : "Left");
 
-    Effect& kept = effects.emplace_back(Effect{effect, info.resID, attacker, row.IsFly == 1 && !realTime, {}});
+    Effect& kept = effects.emplace_back(Effect{effect, info.resID, attacker, {}});
     kept.Life.Once(clock, info.lifeTime.value_or(row.LifeTime.value_or(1)),
                    [this, pos = info.posID, effect, pool] { Expire(pos, effect, pool); });
   }
@@ -155,12 +155,6 @@ void BattleEffects::SetClockOfCaster(int caster, Clock clock) {
     for (const Effect& effect : effects)
       if (pos == caster || (clock == Clock::Real && (effect.Attacker == caster || pos > BattlePlaces)))
         SetClock(effect.Obj, clock);
-}
-
-void BattleEffects::HoldFlights() {
-  for (const auto& [pos, effects] : m_HeroEffects)
-    for (const Effect& effect : effects)
-      if (effect.Waits) SetClock(effect.Obj, Clock::Game);
 }
 
 void BattleEffects::SetClocks(int freezingPos) {

@@ -28,8 +28,6 @@ class BattleEffects {
   void SetClockOfCaster(int pos, host::Clock clock);
   // While a hero holds the battle, its effects and the scene's run on real time and all others on game time.
   void SetClocks(int freezingPos);
-  // A bolt that an ultimate stops in the air doesn't burn out there, though its attacker's body moves on real time.
-  void HoldFlights();
 
   static void SetClock(host::Node effect, host::Clock clock);
   static void SetWords(host::Node effect);  // what it says stands in its template as a text id
@@ -38,7 +36,6 @@ class BattleEffects {
   struct Effect {
     host::Node Obj;
     int Resource, Attacker;
-    bool Waits;  // flies on game time
     host::Timer Life;
   };
   bool Shows(int resource);

@@ -195,7 +195,6 @@ void BattleStage::BindSkills() {
       m_Bodies.SetClock(pos, Clock::Game);
     else
       m_Bodies.SetClocks(0, Clock::Real);
-    m_Effects.HoldFlights();
   });
 }
 
