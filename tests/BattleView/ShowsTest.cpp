@@ -157,6 +157,17 @@ TEST_F(FightShows, EffectsOnThePointOfTheirKey) {
   EXPECT_EQ(Scene("ScreenHitPoint").ChildCount(), 0);
 }
 
+// On real time an enemy's first blow would be cut off at double speed.
+TEST_F(FightShows, EnemiesMoveOnGameTimeFromTheirFirstBlow) {
+  Fight();
+  const Node body = Scene("PosEnemy/pos1").Child(0).Find("body/body/hero/Turn/Body");
+  const double left = host::RectOf(body).left;
+  host::SetTimeScale(0);
+  EVENT_HERO_PLAYANIMATION({6}, "Attack");
+  Advance(0.3);
+  EXPECT_NEAR(host::RectOf(body).left, left, 1);
+}
+
 TEST_F(FightShows, WhoseAttackAnUltimateBreaksDodgesAtOnce) {
   Fight();
   const Node body = Scene("PosEnemy/pos1").Child(0).Find("body/body/hero/Turn/Body");

@@ -38,6 +38,7 @@ void BattleStage::BindFlow() {
   });
   Listen(EVENT_BATTLE_START, [this](double) {
     if (m_Mode == ENUM_BattleMode::PVP) m_Ground.AddCJBG(g_PvPBgResId, false);
+    m_Bodies.SetClocks(0, Clock::Game);  // enemies entered on real time
     m_Glows.InterludeAnimator = false;
     m_Bars.Show(true);
     m_Glows.ShowAll();
