@@ -7,7 +7,7 @@
 #include <algorithm>
 #include <array>
 #include <atomic>
-#include <cmath>
+#include <span>
 #include <utility>
 #include <vector>
 
@@ -27,52 +27,46 @@ namespace {
 
 constexpr int Rate = 32000, Channels = 2;  // the rate is that of our clips
 
-struct CloseOgg {
+struct Close {
   void operator()(OggVorbis_File* file) const {
     ov_clear(file);
     delete file;
   }
+  void operator()(SDL_AudioStream* samples) const { SDL_FreeAudioStream(samples); }
 };
-using OggFile = std::unique_ptr<OggVorbis_File, CloseOgg>;
+using OggFile = std::unique_ptr<OggVorbis_File, Close>;
 
 OggFile OpenOgg(const std::string& path) {
   auto file = std::make_unique<OggVorbis_File>();
   return OggFile(ov_fopen(path.c_str(), file.get()) == 0 ? file.release() : nullptr);
 }
 
-class Stream;
-SDL_AudioDeviceID g_Device = 0;
-std::vector<Stream*>& g_Streams = *new std::vector<Stream*>;  // for the device's thread; static sources end last
-
 // One play of a clip. The device's thread reads the file while it sounds, so that a long tune starts at once.
 class Stream {
  public:
-  Stream(OggFile file, bool loop, int volume) : Volume(volume), m_File(std::move(file)), m_Loop(loop) {
+  Stream(OggFile file, bool loop, float volume)
+      : Volume(volume), m_File(std::move(file)), m_Loop(loop), m_Gain(volume) {
     const vorbis_info& from = *ov_info(m_File.get(), -1);
-    m_Samples = SDL_NewAudioStream(AUDIO_S16SYS, static_cast<Uint8>(from.channels), static_cast<int>(from.rate),
-                                   AUDIO_F32SYS, Channels, Rate);
-    SDL_LockAudioDevice(g_Device);
-    g_Streams.push_back(this);
-    SDL_UnlockAudioDevice(g_Device);
+    m_Samples.reset(SDL_NewAudioStream(AUDIO_S16SYS, static_cast<Uint8>(from.channels), static_cast<int>(from.rate),
+                                       AUDIO_F32SYS, Channels, Rate));
   }
-  ~Stream() {
-    SDL_LockAudioDevice(g_Device);
-    std::erase(g_Streams, this);
-    SDL_UnlockAudioDevice(g_Device);
-    SDL_FreeAudioStream(m_Samples);
-  }
-  Stream(const Stream&) = delete;
 
-  std::atomic<int> Volume;  // up to SDL_MIX_MAXVOLUME
-  std::atomic<bool> Paused = false;
+  std::atomic<float> Volume;
+  std::atomic<bool> Paused = false, Stopped = false;
 
-  void AddTo(Uint8* sound, int size) {
-    if (Paused) return;
-    while (SDL_AudioStreamAvailable(m_Samples) < size && Read()) {
+  // False at its end. What falls silent fades within one call, since a sudden end clicks.
+  bool AddTo(std::span<float> sound) {
+    const bool silent = Paused || Stopped;
+    if (silent && m_Gain == 0) return !Stopped;
+    std::vector<float> next(sound.size());
+    const int size = static_cast<int>(next.size() * sizeof(float));
+    while (SDL_AudioStreamAvailable(m_Samples.get()) < size && Read()) {
     }
-    std::vector<Uint8> next(size);
-    const int got = SDL_AudioStreamGet(m_Samples, next.data(), size);
-    if (got > 0) SDL_MixAudioFormat(sound, next.data(), AUDIO_F32SYS, static_cast<Uint32>(got), Volume);
+    const int got = SDL_AudioStreamGet(m_Samples.get(), next.data(), size);
+    const float gain = silent ? 0 : Volume.load(), step = (gain - m_Gain) / static_cast<float>(sound.size());
+    for (size_t i = 0; i < sound.size(); ++i) sound[i] += next[i] * (m_Gain += step);
+    m_Gain = gain;
+    return got > 0;
   }
 
  private:
@@ -82,15 +76,20 @@ class Stream {
     const auto read = [&] { return ov_read(m_File.get(), part.data(), part.size(), 0, 2, 1, &section); };
     long size = read();
     if (size <= 0 && m_Loop && ov_pcm_seek(m_File.get(), 0) == 0) size = read();
-    if (size > 0) return SDL_AudioStreamPut(m_Samples, part.data(), static_cast<int>(size)) == 0;
-    SDL_AudioStreamFlush(m_Samples);
+    if (size > 0) return SDL_AudioStreamPut(m_Samples.get(), part.data(), static_cast<int>(size)) == 0;
+    SDL_AudioStreamFlush(m_Samples.get());
     return false;
   }
 
-  OggFile m_File;
+  const OggFile m_File;
   const bool m_Loop;
-  SDL_AudioStream* m_Samples;
+  std::unique_ptr<SDL_AudioStream, Close> m_Samples;  // as the device wants them
+  float m_Gain;                                       // goes after the volume
 };
+
+SDL_AudioDeviceID g_Device = 0;
+// What sounds. It is the device's thread's while the device is open, and never destroyed: that thread may outlive main.
+auto& g_Streams = *new std::vector<std::shared_ptr<Stream>>;
 
 }  // namespace
 
@@ -115,13 +114,14 @@ struct SoundSource::Source {
   bool Mute = false, Loop = false, On = true;
   bool Started = false, Paused = false;
   double Begin = 0;               // on the real clock; while paused: how much was played
-  std::unique_ptr<Stream> Heard;  // none without a device
+  std::shared_ptr<Stream> Heard;  // none without a device
 
+  ~Source() { Stop(); }
   void Stop() {
-    Heard.reset();
+    if (const auto heard = std::exchange(Heard, nullptr)) heard->Stopped = true;
     Started = Paused = false;
   }
-  int Loudness() const { return Mute ? 0 : static_cast<int>(std::lround(Volume * SDL_MIX_MAXVOLUME)); }
+  float Loudness() const { return Mute ? 0 : static_cast<float>(Volume); }
   void SetLoudness() const {
     if (Heard) Heard->Volume = Loudness();
   }
@@ -146,10 +146,12 @@ void SoundSource::Play() {
   source.Begin = Now(Clock::Real);
   if (!g_Device) return;
   const std::string& path = source.Clip.Data()->File;
-  if (OggFile file = OpenOgg(path))
-    source.Heard = std::make_unique<Stream>(std::move(file), source.Loop, source.Loudness());
-  else
-    WriteLog(LogType::Error, path + " can't be played any more");
+  OggFile file = OpenOgg(path);
+  if (!file) return WriteLog(LogType::Error, path + " can't be played any more");
+  source.Heard = std::make_shared<Stream>(std::move(file), source.Loop, source.Loudness());
+  SDL_LockAudioDevice(g_Device);
+  g_Streams.push_back(source.Heard);
+  SDL_UnlockAudioDevice(g_Device);
 }
 void SoundSource::Pause() {
   Source& source = *m_Source;
@@ -192,9 +194,10 @@ void OpenSound() {
   spec.format = AUDIO_F32SYS;  // loud moments may pass full scale while they are added up
   spec.channels = Channels;
   spec.samples = 1024;
-  spec.callback = [](void*, Uint8* sound, int size) {
-    std::fill_n(sound, size, Uint8{0});
-    for (Stream* stream : g_Streams) stream->AddTo(sound, size);
+  spec.callback = [](void*, Uint8* bytes, int size) {
+    const std::span sound(reinterpret_cast<float*>(bytes), size / sizeof(float));
+    std::ranges::fill(sound, 0.0F);
+    std::erase_if(g_Streams, [sound](const auto& stream) { return !stream->AddTo(sound); });
   };
   if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) g_Device = SDL_OpenAudioDevice(nullptr, 0, &spec, nullptr, 0);
   if (!g_Device) return WriteLog(LogType::Warning, std::string("No sound: ") + SDL_GetError());
@@ -203,6 +206,7 @@ void OpenSound() {
 void CloseSound() {
   if (!g_Device) return;
   SDL_CloseAudioDevice(std::exchange(g_Device, 0));
+  g_Streams.clear();
   SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 

@@ -27,7 +27,7 @@ class SoundTest : public kit::GameTest {
     std::vector<float> left;
     m_Heard.seekg(0, std::ios::end);
     const std::streamoff newest = m_Heard.tellg(), step = 2 * sizeof(float);
-    m_Heard.seekg(newest - newest % step + 1024 * step);  // past the part that was being made
+    m_Heard.seekg(newest - newest % step + 2048 * step);  // past the part that was being made, and a fade
     while (left.size() < m_Clip.Length() * 32000 * clips) {
       std::array<float, 2> sides{};
       const auto at = m_Heard.tellg();
