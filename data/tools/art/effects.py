@@ -244,7 +244,7 @@ def sleep(c):
 
 def freeze(c):
     return [_image("Ice", "spike", c, pivot="0.5 0", scale=1.5, y=-66), _image("Glow", "glow", c, scale=2, glow=True)], [
-        _track("Glow", "alpha", "0:0.4 0.7:0.7 1.4:0.4")], True
+        _track("Ice", "scale-y", "0:0 0.1:1.15 0.2:1"), _fade("Ice", 0.85), _fade("Glow", 0.7)], False
 
 
 def chain(c):

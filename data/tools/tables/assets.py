@@ -263,7 +263,7 @@ def add_battle_effects(pictures):
             4,
             0.9,
         )
-        pictures.effect(hit_effect(element), f'Hit_{name}', 'burst', colour, 1, 0.35, MoveType=2)
+        pictures.effect(hit_effect(element), f'Hit_{name}', 'burst', colour, 1, 0.4, MoveType=2)
         pictures.effect(cast_effect(element), f'Cast_{name}', 'cast', colour, 21, 0.5)
     pictures.effect(heal_effect(), 'Heal', 'heal', '#5dbb63', 12, 0.9)
     pictures.effect(gift_effect(True), 'Gift_Good', 'buff', '#4a90e2', 12, 0.7)
