@@ -196,10 +196,10 @@ EFFECTS = {
     'Cast_Tide': (BLOW, 0.4, tone(700, 0.35, 6, 2, 0.05, 0.03, volume=0.7), noise(0.3, 8, 0.5, 0.1, start=0.1, volume=0.6)),
     'Cast_Gale': (BLOW, 0.4, noise(0.4, 5, 0.5, 0.16)),
     'Cast_Stone': (BLOW, 0.3, noise(0.3, 10, 0.6), tone(90, 0.3, 8, attack=0.01, volume=0.4)),
-    'Cast_Glow': (BLOW, 0.73, run(CELESTA, 'E6 A6 B6', 0.05)),
-    'Cast_Gloom': (BLOW, 0.53, run(OBOE, 'D4 G#4', 0, 0.3), noise(0.4, 6, 0.5, 0.1, volume=0.5)),
+    'Cast_Glow': (BLOW, 0.7, run(CELESTA, 'E6 A6 B6', 0.05)),
+    'Cast_Gloom': (BLOW, 0.5, run(OBOE, 'D4 G#4', 0, 0.3), noise(0.4, 6, 0.5, 0.1, volume=0.5)),
     # How it strikes
-    'Hit_None': (BLOW, 0.15, hit(SLAP), tone(2200, 0.12, 24, 0.1, volume=0.6), hit(DRUM, volume=0.2)),
+    'Hit_None': (BLOW, 0.12, hit(SLAP), tone(2200, 0.12, 24, 0.1, volume=0.6), hit(DRUM, volume=0.2)),
     'Hit_Ember': (BLOW, 0.35, noise(0.35, 10, 0.5), hit(DRUM, volume=0.3)),
     'Hit_Tide': (BLOW, 0.25, noise(0.25, 14, 0.4, volume=0.7), tone(1600, 0.2, 14, 0.4, volume=0.7)),
     'Hit_Gale': (BLOW, 0.18, noise(0.18, 16, 0.3), tone(2400, 0.15, 20, 0.5, volume=0.4)),
