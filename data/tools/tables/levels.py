@@ -107,7 +107,7 @@ class Levels:
             Enemys2ID=waves[1],
             Enemys3ID=waves[2],
             BGRes=[self.scene(scene)] * 3,
-            Music=[BATTLE_MUSIC, BATTLE_MUSIC, music],
+            Music=music,
             **stars,
             **cells,
         )
@@ -143,6 +143,9 @@ class Levels:
             if boss and position < count and chapter.rival and not elite:
                 extra['NewHero'] = [len(waves), 1, chapter.rival]
             drops = self._drops(number, boss, elite)
+            music = [BATTLE_MUSIC, DEEP_MUSIC, DUEL_MUSIC]  # a wave begins its tune anew, so each has another
+            if boss:
+                music[len(waves) - 1] = BOSS_MUSIC
             self._add_level(
                 level_id,
                 2 if elite else 1,
@@ -151,7 +154,7 @@ class Levels:
                 chapter.scene,
                 waves,
                 title,
-                BOSS_MUSIC if boss else BATTLE_MUSIC,
+                music,
                 FrontLevel=front,
                 OpenTips=self.tips_elite if elite else self.tips_front if front else '',
                 OpenTips_LevelUnLock=self.tips_locked,
@@ -277,7 +280,7 @@ class Levels:
                 scene,
                 waves,
                 title,
-                BOSS_MUSIC,
+                [BOSS_MUSIC] * 3,
                 Lv=player_level,
                 OpenTips_LevelUnLock=self.tips_locked,
                 EnterCost=1,
@@ -326,7 +329,7 @@ class Levels:
                 scene,
                 [self._place([self.bestiary.monster(key, level, 'world')])],
                 title,
-                BOSS_MUSIC,
+                [BOSS_MUSIC] * 3,
                 EnterCost=1,
                 WinCost=0,
                 DropItem=[200004, 201003, 200001],
@@ -350,7 +353,7 @@ class Levels:
                 [monster('crucible', 1, 'shadow'), monster('hollow', 1, 'shade'), monster('hollow', 1, 'shade')]
             ),
         ]
-        self._add_level(1, 11, name, dec, 'volcano', waves, 60500200, 4006, EnterCost=1)
+        self._add_level(1, 11, name, dec, 'volcano', waves, 60500200, [BATTLE_MUSIC, BATTLE_MUSIC, 4006], EnterCost=1)
 
     def _types(self):
         """The battle rules of each kind of level."""
