@@ -62,6 +62,25 @@ TEST_F(BattleViewTest, ThePlayerPausesGoesOnAndQuits) {
   EXPECT_EQ(m_Result->isWin, Enum_Result_Type::Failure);
 }
 
+// Decoration has dice of its own, and no rule waits for a picture.
+TEST_F(BattleViewTest, AFightIsTheSameWithoutItsView) {
+  const kit::BattleSetup setup{.levelType = static_cast<int>(LevelType::Arena),
+                               .own = {kit::MakeHero(1002, 40), kit::MakeHero(1017, 40), kit::MakeHero(1015, 40)},
+                               .enemies = {{kit::MakeHero(1011, 40), kit::MakeHero(1013, 40), kit::MakeHero(1008, 40)}},
+                               .player = {.taps = false}};
+  std::vector<double> numbers;
+  const Listener health =
+      EVENT_HERO_HEALTH.Add([&numbers](const HeroHealthInfo& info) { numbers.push_back(info.newValue); });
+  host::SeedRandom(7);
+  kit::StartBattle(setup, [this](const BattleResultData& result) { m_Result = result; });
+  ASSERT_TRUE(Until([this] { return m_Result.has_value(); }, 300));
+  const std::vector<double> seen = std::exchange(numbers, {});
+  FWFacade::Instance().RemoveAllMgr();
+  kit::RunBattle(7, setup);
+  EXPECT_GT(seen.size(), 10u);
+  EXPECT_EQ(numbers, seen);
+}
+
 // Battles that are left at any moment, also while they load, leave nothing behind and do not touch the next one.
 TEST_F(BattleViewTest, LeftBattlesLeaveNothingBehind) {
   size_t nodes = 0, timers = 0;
