@@ -135,12 +135,17 @@ TEST_F(InputTest, WhatIsComposedGoesWithTheFocus) {
   const Node screen = Show(R"(<Panel stretch="0"><Input name="Name" w="400" h="80" color="#000000"/>
     <Input name="Other" y="200" w="400" h="80" color="#000000"/></Panel>)");
   const Node name = screen.Find("Name");
-  const std::function<void()> ends[] = {[&] { Press(screen.Find("Other")); }, [&] { Press(name); },
-                                        [&] { host::PressAt(1, 1); },         [&] { screen.SetActive(false); },
-                                        [&] { screen.SetEnabled(false); },    [&] { name.Destroy(); }};
+  const std::function<void()> ends[] = {[&] { Press(screen.Find("Other")); },
+                                        [&] { Press(name); },
+                                        [&] { host::PressAt(1, 1); },
+                                        [&] { screen.SetActive(false); },
+                                        [&] { screen.SetEnabled(false); },
+                                        [&] { screen.SetTakesPresses(false); },
+                                        [&] { name.Destroy(); }};
   for (const auto& end : ends) {
     screen.SetActive(true);
     screen.SetEnabled(true);
+    screen.SetTakesPresses(true);
     Press(name);
     Compose("ni", 2);
     EXPECT_EQ(name.Text(), "ni");
@@ -173,6 +178,10 @@ TEST_F(InputTest, AClickPutsTheCaretBetweenTwoLetters) {
   click(555);
   host::TypeText("b");
   EXPECT_EQ(name.Input(), "一二三四五六八九十a一二三四b五六七八九十");
+  host::scene::PointerDownAgain({165 - 360, 0});
+  host::scene::PointerUp();
+  host::TypeText("c");
+  EXPECT_TRUE(name.Text().starts_with("c")) << "a quick second click moves it too";
 }
 
 }  // namespace

@@ -116,6 +116,7 @@ void Node::SetTakesPresses(bool takes) const {
   Record* record = Record::Of(*this);
   if (!record || record->takesPresses == takes) return;
   record->takesPresses = takes;
+  if (!takes) scene::EndTyping(*record);
   scene::Moved();
 }
 bool Node::TakesPresses() const {
