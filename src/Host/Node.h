@@ -155,7 +155,8 @@ class Node {
   void SetValue(double value) const;
   void OnValue(std::function<void(double value)> action) const;
   std::string Input() const;
-  void SetInput(std::string_view text) const;
+  void SetInput(std::string_view text) const;  // marked, as a suggestion
+  void MarkInput(bool marked) const;           // typing takes the place of what is marked
   void SetPlaceholder(std::string_view text) const;
   void SetInputLimit(int characters) const;
   void OnInput(std::function<void(const std::string& text)> action) const;  // when the text changed

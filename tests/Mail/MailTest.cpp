@@ -170,12 +170,21 @@ TEST_F(MailTest, TheChatRefusesWhatIsUnfitAndKeepsThePlaceOfWhoScrolledBack) {
   EXPECT_EQ(input.Input(), "");
 
   Press(input);
-  host::TypeText("一");
-  host::scene::PressKey(host::scene::FieldKey::Enter);
-  host::TypeText("二");  // before the answer
+  for (const char* text : {"一", "二"}) {  // the second before the answer
+    host::TypeText(text);
+    host::scene::PressKey(host::scene::FieldKey::Enter);
+  }
+  host::TypeText("三");
   Advance(1);
   EXPECT_EQ(list.Cell(6).Find("Own/Bubble/Text").Text(), "一");
-  EXPECT_EQ(input.Input(), "二");
+  EXPECT_EQ(input.Input(), "二三");
+
+  m_Wire->Refuse<tutorial::ChatWorldSendMsgRequest>(1);
+  host::scene::PressKey(host::scene::FieldKey::Enter);
+  Advance(1);
+  m_Wire->ToGame = {};
+  host::TypeText("四");
+  EXPECT_EQ(input.Input(), "二三四") << "what the server refuses can be mended";
 
   for (int lines = 0; lines < 10; ++lines) hear();
   const Node last = list.Cell(16).Find("Other/Bubble/Text");

@@ -108,7 +108,7 @@ class ChatCtrl : public Screen<ChatPanel> {
     // In a fight a request may wait for the end of a pause, or of the fight: a spinner would block the way there.
     const bool hasSpinner = !TheUI().IsShownScene(UISessionID::BattleUI);
     if (!hasSpinner && std::exchange(m_IsSending, true)) return;
-    m_View.InputField.SetInput(text);  // marked: what he types before the answer begins the next line
+    m_View.InputField.MarkInput(true);  // what he types before the answer begins the next line
     tutorial::ChatWorldSendMsgRequest request;
     request.set_msg(text);
     if (hasSpinner)
@@ -121,6 +121,7 @@ class ChatCtrl : public Screen<ChatPanel> {
   }
 
   void OnRefused(int result, const std::string& text) {
+    m_View.InputField.MarkInput(false);  // to be mended
     ShowFailure(result, [this, text] { OnPullMessageList(text); });
   }
 

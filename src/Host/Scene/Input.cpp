@@ -121,6 +121,12 @@ void MoveCaret(Record& record, size_t behind) {
   Show(record);
 }
 
+void MarkAll(Record& record) {
+  MoveCaret(record, 0);
+  auto& input = *record.Get<InputPart>();
+  input.marked = !input.text.empty();
+}
+
 // One character, or all that is marked.
 void Erase(Record& record, bool beforeCaret) {
   auto& input = *record.Get<InputPart>();
@@ -225,9 +231,7 @@ void PressKey(FieldKey key) {
     case FieldKey::Delete:
       return Erase(*field, key == FieldKey::Back);
     case FieldKey::MarkAll:
-      MoveCaret(*field, 0);
-      input.marked = all > 0;
-      return;
+      return MarkAll(*field);
     case FieldKey::Enter:
       return Enter(*field);
     default:
@@ -270,6 +274,12 @@ void Node::SetInput(std::string_view text) const {
   auto& input = record->Need<InputPart>();
   scene::Change(*record, scene::Fitting(input, text, 0), 0);
   input.marked = !input.text.empty();
+}
+void Node::MarkInput(bool marked) const {
+  Record* record = Record::Of(*this);
+  auto* input = record ? record->Get<InputPart>() : nullptr;
+  if (!input || input->marked == marked) return;
+  marked ? scene::MarkAll(*record) : scene::MoveCaret(*record, 0);
 }
 void Node::SetPlaceholder(std::string_view text) const { TryFind("Placeholder").SetText(text); }
 void Node::SetInputLimit(int characters) const {
