@@ -43,9 +43,9 @@ ANCHORS = {
         **{3000000 + int(card[2:]): f'AllHero/All/{card}' for card in ('1@1001', '2@1002', '3@1004', '3@1016', '1@1021')},
     },
     'PopUpRoot/nJiangLi': {
-        500: 'btnExit',
         501: 'Content/GameObject/ExpeditionStageRewardItem1',
         502: 'Content/GameObject/ExpeditionStageRewardItem1/Button',
+        503: 'Content/GameObject',
     },
     'NormalRoot/BattleUI': {
         602: 'Panel/Panel_Middle/Automatic',
@@ -90,7 +90,7 @@ ANCHORS = {
     },
     'PopUpRoot/AwardBox': {1600: 'BGBut'},
     'PopUpRoot/TeamsUpgrade': {1700: 'Frame/Exit'},
-    'PopUpRoot/HeroInfoShow': {2100: 'Button_Exit', 2110: 'Frame/Des', 2111: 'Frame/Skill/IconBG'},
+    'PopUpRoot/HeroInfoShow': {2100: 'Button_Exit', 2110: 'Frame/Des', 2111: 'Frame/Skill'},
     'NormalRoot/Mail': {2200: 'Title', 2201: 'Scroll View/Viewport/Content/100', 2202: 'LeaveBut'},
     'PopUpRoot/MailInterface': {2251: 'MailButton'},
     'PopUpRoot/GemCtrlSelectType': {2720: 'ShapeBut'},
