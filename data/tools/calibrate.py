@@ -16,13 +16,15 @@ from art.files import DATA
 
 ROOT = DATA.parent
 FILE = DATA / 'tools/tables/difficulty.json'
-# Per cent won, by the teams for whom they are made. Players come to a chapter's last boss some levels early.
+# Per cent won, by the teams for whom they are made.
 STORY_AIMS = {'plain': 90, 'halfway': 90, 'last': 95}
+LATER_AIMS = {'plain': 85, 'halfway': 85, 'last': 95}  # of the story from chapter 6 on: by then most players have more
 ELITE_AIMS = {'plain': 73, 'halfway': 56, 'last': 53}
 MATERIAL_AIM = 85
 LESSONS = {'10101': 99, '10102': 99, '10103': 99}  # the first lessons wait for a victory
-LESSON_MARGIN = 0.85  # and so that share is all
 NEWCOMERS = {'10104': 95, '10105': 95}  # nobody has told them of equipment yet
+# How much easier a place is than measured: the lessons, so that all win, and bosses to whom players come some levels early.
+MARGINS = {place: 0.85 for place in [*LESSONS, *(f'{chapter} last' for chapter in range(106, 111))]} | {'111 last': 0.92}
 ROUNDS = 10
 
 
@@ -58,7 +60,8 @@ def main():
             kind = 'plain' if not boss else 'last' if level + 1 not in levels else 'halfway'
             places.setdefault(place, (kind, []))[1].append(won)
         for place, (kind, won) in places.items():
-            aims = {'1': STORY_AIMS, '2': ELITE_AIMS}.get(place[0], {})
+            story = LATER_AIMS if place >= '106' else STORY_AIMS
+            aims = {'1': story, '2': ELITE_AIMS}.get(place[0], {})
             aim = (LESSONS | NEWCOMERS).get(place) or aims.get(kind, MATERIAL_AIM)
             low, high = bounds.get(place, (0.2, 5.0))
             factor = factors.get(place, 1.0)
@@ -69,8 +72,8 @@ def main():
             bounds[place] = (low, high)
             factors[place] = round((low * high) ** 0.5, 3)
         FILE.write_text(json.dumps(factors, indent=1) + '\n')
-    for lesson in LESSONS.keys() & bounds.keys():
-        factors[lesson] = round(factors[lesson] * LESSON_MARGIN, 3)
+    for place in bounds:
+        factors[place] = round(factors[place] * MARGINS.get(place, 1), 3)
     FILE.write_text(json.dumps(factors, indent=1) + '\n')
     measure('1')
 

@@ -19,6 +19,8 @@ class Chapter:
     levels: list
 
 
+# The player's level at which each elite chapter opens: halfway to the next of the story, but for the first four.
+ELITE_LEVELS = (5, 8, 11, 15, 19, 24, 30, 35, 40, 44, 48)
 # The heroes whose shards the elite levels drop, chapter by chapter.
 ELITE_SHARDS = (1001, 1007, 1014, 1002, 1010, 1008, 1018, 1019, 1011, 1003, 1005)
 
@@ -119,9 +121,9 @@ CHAPTERS = [
     Chapter(
         ('沉没的码头', 'The Sunken Docks'),
         'harbour',
-        22,
-        23,
-        28,
+        21,
+        24,
+        29,
         ('brine', 'drowned'),
         'harbour',
         1008,
@@ -139,9 +141,9 @@ CHAPTERS = [
     Chapter(
         ('黄铜城', 'Brass Town'),
         'city',
-        28,
-        29,
-        34,
+        27,
+        30,
+        35,
         ('clerk', 'valve'),
         'mayor',
         1018,
@@ -160,7 +162,7 @@ CHAPTERS = [
     Chapter(
         ('风之阶', 'The Stairs of Wind'),
         'sky',
-        34,
+        32,
         35,
         40,
         ('gust', 'whelp'),
@@ -181,9 +183,9 @@ CHAPTERS = [
     Chapter(
         ('冬之钟楼', 'The Winter Belfry'),
         'snow',
-        40,
+        37,
         41,
-        46,
+        45,
         ('rimewolf', 'icicle'),
         'bellringer',
         1011,
@@ -202,7 +204,7 @@ CHAPTERS = [
     Chapter(
         ('褪色之地', 'The Faded Land'),
         'night',
-        46,
+        42,
         47,
         53,
         ('moth', 'hollow'),
@@ -224,9 +226,9 @@ CHAPTERS = [
     Chapter(
         ('大坩埚', 'The Great Crucible'),
         'volcano',
+        46,
         53,
-        54,
-        60,
+        58,
         ('slagling', 'hollow'),
         'crucible',
         1006,

@@ -1,7 +1,7 @@
 """Chapters, levels, level types and the tower."""
 
 from . import balance
-from .campaign import CHAPTERS, ELITE_SHARDS
+from .campaign import CHAPTERS, ELITE_LEVELS, ELITE_SHARDS
 
 BATTLE_MUSIC, BOSS_MUSIC, DEEP_MUSIC, DUEL_MUSIC = 1101, 1102, 1103, 1104
 EMPTY = [0, 0, 0, 0, 0]
@@ -184,7 +184,7 @@ class Levels:
                 chapter.name[0] + ('·精英' if elite else ''),
                 chapter.name[1] + (' (Elite)' if elite else ''),
             ),
-            UnLock=min(60, chapter.player_level + 5) if elite else chapter.player_level,
+            UnLock=ELITE_LEVELS[number - 1] if elite else chapter.player_level,
             BackChapter=following,
             LevelList=entries,
             StarBox=boxes,
