@@ -131,7 +131,7 @@ EFFECTS = {
     'Reset': (DEED, 0.8, noise(0.8, 1, 0.5, attack=0.7, volume=0.5), run(BACKWARDS, 'C5')),
     # Opponents, and the end of a fight
     'Search': (DEED, 0.95, tone(1250, 0.9, 5, volume=0.7), tone(1250, 0.6, 6, start=0.35, volume=0.25)),
-    'Matching': (PRESS, 0.79, hit(CLAVES, 2, 0.5), hit(LOW_BLOCK, 2, 0.5, start=0.25)),
+    'Matching': (PRESS, 0.79, hit(CLAVES, 2, 0.36), hit(LOW_BLOCK, 2, 0.36, start=0.18)),
     'Versus': (
         DEED,
         0.7,
