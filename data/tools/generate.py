@@ -87,7 +87,7 @@ def record(path):
     if family == 'Music':
         orchestra.write(arrange.music(name), DATA / f'{path}.ogg')
     else:
-        orchestra.write(effects.effect(name), DATA / f'{path}.ogg', 5)
+        orchestra.write(effects.effect(name), DATA / f'{path}.ogg', quality=5)
 
 
 def generated():
