@@ -81,14 +81,15 @@ double Track::At(double seconds) const {
   const auto slope = [&](size_t k) {
     return (keys[k + 1].value - keys[k].value) / std::max(keys[k + 1].at - keys[k].at, 1e-9);
   };
-  const auto bend = [](double before, double after) {  // at a key between two slopes
+  const size_t last = keys.size() - 1;
+  const auto bend = [&](size_t k) -> double {  // at a key
+    if (!loops && k == 0) return slope(0);
+    if (!loops && k == last) return 0;
+    const double before = slope(k > 0 ? k - 1 : last - 1), after = slope(k < last ? k : 0);
     return before * after <= 0 ? 0 : 2 * before * after / (before + after);
   };
-  const size_t last = keys.size() - 2;
   const double length = keys[i + 1].at - keys[i].at, t = (seconds - keys[i].at) / length;
-  const double seam = loops ? bend(slope(last), slope(0)) : 0;
-  const double from = i > 0 ? bend(slope(i - 1), slope(i)) : loops ? seam : slope(0);
-  const double to = i < last ? bend(slope(i), slope(i + 1)) : seam;
+  const double from = bend(i), to = bend(i + 1);
   const double t2 = t * t, t3 = t2 * t;
   return (2 * t3 - 3 * t2 + 1) * keys[i].value + (t3 - 2 * t2 + t) * length * from +
          (3 * t2 - 2 * t3) * keys[i + 1].value + (t3 - t2) * length * to;

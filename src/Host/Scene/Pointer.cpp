@@ -108,33 +108,22 @@ bool Fills(const Record& record, const Record& parent) {
 
 // What is drawn smaller under the finger: of a card's clear cover or a row's ground the whole card or row. A backdrop
 // answers with nothing.
-Record* AnswerOf(Record& acting) {
+Node AnswerOf(const Record& acting) {
   const auto* press = acting.Get<PressPart>();
-  if (!acting.Get<TogglePart>() && !HasHook(acting) && !(press && (press->button || press->action))) return nullptr;
-  Record* answers = &acting;
+  if (!acting.Get<TogglePart>() && !HasHook(acting) && !(press && (press->button || press->action))) return {};
+  const Record* answers = &acting;
   while (Height(*answers) < TallestAnswer && Fills(*answers, *answers->parent)) answers = answers->parent;
-  return Height(*answers) < TallestAnswer ? answers : nullptr;
+  return Height(*answers) < TallestAnswer ? answers->Self() : Node();
 }
 
-void ShowPressed(Record& acting) {
-  Record* answers = AnswerOf(acting);
-  if (!answers) return;
-  g_Press.answers = answers->Self();
-  answers->pressed = true;
-  Moved();
-}
-
-void ShowReleased() {
-  Record* record = Record::Of(std::exchange(g_Press.answers, {}));
-  if (!record) return;
-  record->pressed = false;
-  Moved();
+void ShowPressed(Node node) {
+  if (std::exchange(g_Press.answers, node) != node) Moved();
 }
 
 // A scroll view takes the press over: it was no tap.
 void StartDrag(Record& scroll) {
   g_Click = {};
-  ShowReleased();
+  ShowPressed({});
   g_Press.dragged = scroll.Self();
   g_Press.acted = false;
   DragBegin(scroll);
@@ -177,7 +166,7 @@ void PointerDown(Vec2 point) {
   g_Press.screen = g_Press.pressed.ScreenRoot();
   g_Click = {MeantBy(*acting), RectOf(g_Press.pressed), Now(Clock::Real)};
   if (acting->dimmed) return;
-  ShowPressed(*acting);
+  ShowPressed(AnswerOf(*acting));
   if (const auto* slider = acting->Get<SliderPart>(); slider && slider->changed)
     RunInside([acting, point] { SlideTo(*acting, point); });
   if (!HasHook(*acting)) return;
@@ -216,7 +205,7 @@ void PointerMove(Vec2 point) {
 
 void PointerUp() {
   if (!g_Press.down) return;
-  ShowReleased();
+  ShowPressed({});
   const auto press = std::exchange(g_Press, {});
   if (Record* dragged = Record::Of(press.dragged)) return DragEnd(*dragged);
   Record* record = Record::Of(press.pressed);
@@ -238,6 +227,8 @@ void PointerFrame() {
   const Record* record = g_Press.down ? Record::Of(g_Press.pressed) : nullptr;
   if (record && HasHook(*record)) RunInside(record->Get<PressPart>()->hook.held);
 }
+
+const Record* UnderFinger() { return Record::Of(g_Press.answers); }
 
 void PointerStop() {
   g_Press = {};

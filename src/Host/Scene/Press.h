@@ -89,5 +89,6 @@ void PointerMove(Vec2 point);
 void PointerUp();
 void PointerFrame();  // the calls on each frame of a held press
 void PointerStop();
+const Record* UnderFinger();  // is drawn a little smaller; null: nothing
 
 }  // namespace host::scene

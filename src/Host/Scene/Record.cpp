@@ -85,7 +85,6 @@ void CopyOver(const Record& from, Record& to) {
   to.Self().StopTweens();
   // One of its parts may be what is running now.
   if (!to.parts.empty()) store.dead.emplace_back(std::make_unique<Record>())->parts.swap(to.parts);
-  to.pressed = false;
   CopyOwn(from, to);
   size_t fit = 0;
   for (; fit < std::min(from.children.size(), to.children.size()); ++fit) {

@@ -123,7 +123,6 @@ struct Record : State {
   std::vector<Record*> children;
   bool inSight = false;  // itself and all parents active
   bool moving = false;   // on the list of KeepMoving
-  bool pressed = false;  // under the finger: is drawn a little smaller
 
   template <typename T>
   T* Get() const {

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Host/Scene/Press.h"
 #include "Host/Scene/Store.h"
 #include "Host/Scene/Theme.h"
 
@@ -14,6 +15,7 @@ constexpr double PressedAway = 0.05, MostAway = 14;
 
 struct Collector {
   std::vector<Shown>& list;
+  const Record* pressed = UnderFinger();
   bool ordered = false;  // some node has an order or depth of its own
 
   void Add(const Record& record, Shown above) {
@@ -21,7 +23,7 @@ struct Collector {
     shown.record = &record;
     shown.matrix = above.matrix * OwnMatrix(record);
     shown.size = SizeOf(record);
-    if (record.pressed) {
+    if (&record == pressed) {
       const Vec2 pivot = record.place.pivot;
       const Vec2 middle{(0.5 - pivot.x) * shown.size.x, (0.5 - pivot.y) * shown.size.y};
       const double away = std::min(PressedAway, MostAway / std::max({shown.size.x, shown.size.y, 1.0}));
