@@ -120,6 +120,10 @@ TEST_F(PressTest, WhatActsIsDrawnSmallerUnderTheFinger) {
     pressed.OnPress(Note('p'));
     Hold(pressed);
     EXPECT_NEAR(scale(answers), each.scale, 1e-9) << each.what;
+    host::DragTo(1, 1);
+    EXPECT_EQ(scale(answers), 1) << each.what << " while the finger is elsewhere";
+    host::DragTo(360, 640);
+    EXPECT_NEAR(scale(answers), each.scale, 1e-9) << each.what << " under the finger again";
     if (pressed != answers) pressed.Destroy();
     LetGo();
     EXPECT_EQ(scale(answers), 1) << each.what << " after the press";

@@ -110,6 +110,7 @@ bool Fills(const Record& record, const Record& parent) {
 // answers with nothing.
 Node AnswerOf(const Record& acting) {
   const auto* press = acting.Get<PressPart>();
+  if (acting.dimmed) return {};
   if (!acting.Get<TogglePart>() && !HasHook(acting) && !(press && (press->button || press->action))) return {};
   const Record* answers = &acting;
   while (Height(*answers) < TallestAnswer && Fills(*answers, *answers->parent)) answers = answers->parent;
@@ -165,8 +166,8 @@ void PointerDown(Vec2 point) {
   g_Press.pressed = acting->Self();
   g_Press.screen = g_Press.pressed.ScreenRoot();
   g_Click = {MeantBy(*acting), RectOf(g_Press.pressed), Now(Clock::Real)};
-  if (acting->dimmed) return;
   ShowPressed(AnswerOf(*acting));
+  if (acting->dimmed) return;
   if (const auto* slider = acting->Get<SliderPart>(); slider && slider->changed)
     RunInside([acting, point] { SlideTo(*acting, point); });
   if (!HasHook(*acting)) return;
@@ -193,6 +194,7 @@ void PointerMove(Vec2 point) {
   Record* pressed = Record::Of(g_Press.pressed);
   if (pressed && !pressed->dimmed && pressed->Get<SliderPart>() && pressed->Get<SliderPart>()->changed)
     return RunInside([pressed, point] { SlideTo(*pressed, point); });
+  if (pressed) ShowPressed(RectOf(g_Press.pressed).Holds(Rect::Around(point, {})) ? AnswerOf(*pressed) : Node());
   if (g_Press.dragged.Id() || std::hypot(way.x, way.y) < DragStarts) return;
   const bool sideways = std::abs(way.x) > std::abs(way.y);
   for (Record* scroll = ScrollAbove(Record::Of(g_Press.touched)); scroll; scroll = ScrollAbove(scroll->parent)) {
