@@ -206,7 +206,7 @@ CHAPTERS = [
         'night',
         42,
         47,
-        53,
+        52,
         ('moth', 'hollow'),
         'painter',
         1003,
