@@ -107,7 +107,7 @@ class Levels:
             Enemys2ID=waves[1],
             Enemys3ID=waves[2],
             BGRes=[self.scene(scene)] * 3,
-            Music=music,
+            Music=music,  # one for each wave; 0: the tune of the wave before it plays on
             **stars,
             **cells,
         )
@@ -143,7 +143,8 @@ class Levels:
             if boss and position < count and chapter.rival and not elite:
                 extra['NewHero'] = [len(waves), 1, chapter.rival]
             drops = self._drops(number, boss, elite)
-            music = [BATTLE_MUSIC, DEEP_MUSIC, DUEL_MUSIC]  # a wave begins its tune anew, so each has another
+            # Levels that are played one after the other begin with different tunes.
+            music = [(BATTLE_MUSIC, DEEP_MUSIC, DUEL_MUSIC)[(position - 1) % 3], 0, 0]
             if boss:
                 music[len(waves) - 1] = BOSS_MUSIC
             self._add_level(
@@ -280,7 +281,7 @@ class Levels:
                 scene,
                 waves,
                 title,
-                [BOSS_MUSIC] * 3,
+                [BOSS_MUSIC, 0, 0],
                 Lv=player_level,
                 OpenTips_LevelUnLock=self.tips_locked,
                 EnterCost=1,
@@ -329,7 +330,7 @@ class Levels:
                 scene,
                 [self._place([self.bestiary.monster(key, level, 'world')])],
                 title,
-                [BOSS_MUSIC] * 3,
+                [BOSS_MUSIC, 0, 0],
                 EnterCost=1,
                 WinCost=0,
                 DropItem=[200004, 201003, 200001],
@@ -353,7 +354,7 @@ class Levels:
                 [monster('crucible', 1, 'shadow'), monster('hollow', 1, 'shade'), monster('hollow', 1, 'shade')]
             ),
         ]
-        self._add_level(1, 11, name, dec, 'volcano', waves, 60500200, [BATTLE_MUSIC, BATTLE_MUSIC, 4006], EnterCost=1)
+        self._add_level(1, 11, name, dec, 'volcano', waves, 60500200, [BATTLE_MUSIC, BOSS_MUSIC, 4006], EnterCost=1)
 
     def _types(self):
         """The battle rules of each kind of level."""
