@@ -23,8 +23,9 @@ ELITE_AIMS = {'plain': 73, 'halfway': 56, 'last': 53}
 MATERIAL_AIM = 85
 LESSONS = {'10101': 99, '10102': 99, '10103': 99}  # the first lessons wait for a victory
 NEWCOMERS = {'10104': 95, '10105': 95}  # nobody has told them of equipment yet
-# How much easier a place is than measured: the lessons, so that all win, and bosses to whom players come some levels early.
-MARGINS = {place: 0.85 for place in [*LESSONS, *(f'{chapter} last' for chapter in range(106, 111))]} | {'111 last': 0.92}
+# Here the factor found is lowered: all must win the lessons, and players come to a later chapter's last boss some levels early.
+EASED = [*LESSONS, *(f'{chapter} last' for chapter in range(106, 112))]
+EASE = 0.85
 ROUNDS = 10
 
 
@@ -72,8 +73,8 @@ def main():
             bounds[place] = (low, high)
             factors[place] = round((low * high) ** 0.5, 3)
         FILE.write_text(json.dumps(factors, indent=1) + '\n')
-    for place in bounds:
-        factors[place] = round(factors[place] * MARGINS.get(place, 1), 3)
+    for place in bounds.keys() & EASED:
+        factors[place] = round(factors[place] * EASE, 3)
     FILE.write_text(json.dumps(factors, indent=1) + '\n')
     measure('1')
 

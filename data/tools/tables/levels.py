@@ -129,8 +129,8 @@ class Levels:
             name = self.texts.add(f'TID_Level_Name_{text_id}', zh.lstrip('*'), en.lstrip('*'))
             dec = self.texts.add(f'TID_Level_Dec_{text_id}', zh_line, en_line)
             enemy_level = round(chapter.first + (chapter.last - chapter.first) * (position - 1) / (count - 1))
-            if elite:
-                enemy_level = min(60, enemy_level + 3)
+            if elite and number < 6:  # from there on, those of the story are above the player already
+                enemy_level += 3
             waves = self._waves(number, level_id, chapter, enemy_level, boss)
             front = 0
             if elite:
