@@ -58,6 +58,11 @@ TEST_F(MapTest, ChaptersAndTheEliteTabOpenOnlyOnceTheyAreReached) {
   EXPECT_EQ(Map("btnWaiFan").Material(), "");
   Press(Map("btnWaiFan"));
   EXPECT_TRUE(Row(20101).Visible());
+
+  Reach(10202);
+  Data.GetUserData().player.level = 8;
+  Press(Map("ScrollView/Content/202"));
+  EXPECT_EQ(Toast, Tid("TID_Level_Tips_Chapter")) << "nothing else keeps it shut";
 }
 
 TEST_F(MapTest, TheNextChapterTellsTheLevelThatItWaitsFor) {

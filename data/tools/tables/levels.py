@@ -92,6 +92,7 @@ class Levels:
         self.tips_front = add('TID_Level_Tips_Front', '先通过前一关', 'Clear the level before it first')
         self.tips_locked = add('TID_Level_Tips_Locked', '这一关还没有开放', 'This level is not open yet')
         self.tips_elite = add('TID_Level_Tips_Elite', '先通过主线的同一关', 'Clear the same level of the main story first')
+        self.tips_chapter = add('TID_Level_Tips_Chapter', '先通过上一章精英关卡', 'Clear the elite chapter before it first')
 
     def _add_level(self, level_id, kind, name, dec, scene, waves, title, music, **cells):
         waves = waves + [EMPTY] * (3 - len(waves))
@@ -158,7 +159,7 @@ class Levels:
                 music,
                 FrontLevel=front,
                 OpenTips=self.tips_elite if elite else self.tips_front if front else '',
-                OpenTips_LevelUnLock=self.tips_locked,
+                OpenTips_LevelUnLock=self.tips_chapter if elite else self.tips_locked,
                 EnterCost=2 if elite else 1,
                 WinCost=10 if elite else 5,
                 BattleTimes=3 if elite else 0,
