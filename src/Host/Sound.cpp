@@ -7,6 +7,8 @@
 #include <algorithm>
 #include <array>
 #include <atomic>
+#include <iterator>
+#include <mutex>
 #include <span>
 #include <utility>
 #include <vector>
@@ -88,8 +90,11 @@ class Stream {
 };
 
 SDL_AudioDeviceID g_Device = 0;
-// What sounds. It is the device's thread's while the device is open, and never destroyed: that thread may outlive main.
-auto& g_Streams = *new std::vector<std::shared_ptr<Stream>>;
+// What sounds is the device's thread's alone, for reading files can take long. What begins waits for it under the lock.
+// Neither is ever destroyed: that thread may outlive main.
+using Streams = std::vector<std::shared_ptr<Stream>>;
+auto &g_Streams = *new Streams, &g_Begun = *new Streams;
+std::mutex g_Lock;
 
 }  // namespace
 
@@ -149,9 +154,8 @@ void SoundSource::Play() {
   OggFile file = OpenOgg(path);
   if (!file) return WriteLog(LogType::Error, path + " can't be played any more");
   source.Heard = std::make_shared<Stream>(std::move(file), source.Loop, source.Loudness());
-  SDL_LockAudioDevice(g_Device);
-  g_Streams.push_back(source.Heard);
-  SDL_UnlockAudioDevice(g_Device);
+  const std::scoped_lock lock(g_Lock);
+  g_Begun.push_back(source.Heard);
 }
 void SoundSource::Pause() {
   Source& source = *m_Source;
@@ -197,6 +201,11 @@ void OpenSound() {
   spec.callback = [](void*, Uint8* bytes, int size) {
     const std::span sound(reinterpret_cast<float*>(bytes), size / sizeof(float));
     std::ranges::fill(sound, 0.0F);
+    {
+      const std::scoped_lock lock(g_Lock);
+      std::ranges::copy_if(std::exchange(g_Begun, {}), std::back_inserter(g_Streams),
+                           [](const auto& stream) { return !stream->Stopped; });
+    }
     std::erase_if(g_Streams, [sound](const auto& stream) { return !stream->AddTo(sound); });
   };
   if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) g_Device = SDL_OpenAudioDevice(nullptr, 0, &spec, nullptr, 0);
@@ -207,6 +216,7 @@ void CloseSound() {
   if (!g_Device) return;
   SDL_CloseAudioDevice(std::exchange(g_Device, 0));
   g_Streams.clear();
+  g_Begun.clear();
   SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 

@@ -70,6 +70,8 @@ TEST_F(SoundTest, MusicPlaysUntilToldOtherwise) {
   EXPECT_TRUE(m_Sound.Music().Running());
   EVENT_BATTLE_PAUSE(true);
   EXPECT_TRUE(m_Sound.Music().Running());  // it loops
+  PlayMusic(0);                            // the next wave has no tune of its own
+  EXPECT_TRUE(m_Sound.Music().Running());
   PlayMusic({});
   EXPECT_FALSE(m_Sound.Music().Running());
 }
