@@ -114,14 +114,6 @@ void RankByPoints(Call& call, Ranking& ranking) {
   ranking.OwnValue = static_cast<int>(ScoreOf(call, PointsContest(), EventWeek().Number));
 }
 
-Goods DrawPrize() {
-  const auto& prizes = ActivityOf(ENUM_Event::ActivityHeroTopPay).Prizes;
-  int weights = 0;
-  for (const Activity::Prize& prize : prizes) weights += prize.Weight;
-  int lot = Luck().Roll(1, weights);
-  return std::ranges::find_if(prizes, [&](const auto& prize) { return (lot -= prize.Weight) <= 0; })->What;
-}
-
 void Draw(Call& call, const tutorial::HerosPointsActivityRequest& request,
           tutorial::HerosPointsActivityResponse& answer) {
   const int draws = request.num();
@@ -131,7 +123,8 @@ void Draw(Call& call, const tutorial::HerosPointsActivityRequest& request,
   ScoringNow(call).Points += draws;
   const host::Json& fixed = Lottery().at("FixedBuy");
   *answer.mutable_datalist() = call.Grant(fixed.at(0).get<int>(), fixed.at(1).get<int64_t>() * draws);
-  for (int i = 0; i < draws; ++i) answer.mutable_datalist()->MergeFrom(call.Grant({DrawPrize()}));
+  for (int i = 0; i < draws; ++i)
+    answer.mutable_datalist()->MergeFrom(call.Grant({DrawPrize(ENUM_Event::ActivityHeroTopPay)}));
 }
 
 void CountRecharge(Call& call, Deed deed, int64_t diamonds) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "server/Dice.h"
 #include "server/Rules/Deeds.h"
 #include "server/Tables.h"
 
@@ -99,6 +100,14 @@ const Activity& ListedActivity(Call& call, int id) {
   const Activity& activity = ActivityOf(static_cast<ENUM_Event>(id));
   if (!IsListed(call, activity)) Refuse(ActivityClosed);
   return activity;
+}
+
+Goods DrawPrize(ENUM_Event type) {
+  const std::vector<Activity::Prize>& prizes = ActivityOf(type).Prizes;
+  int weights = 0;
+  for (const Activity::Prize& prize : prizes) weights += prize.Weight;
+  int lot = Luck().Roll(1, weights);
+  return std::ranges::find_if(prizes, [&](const auto& prize) { return (lot -= prize.Weight) <= 0; })->What;
 }
 
 Period EventDay() { return Today(FirstHour()); }

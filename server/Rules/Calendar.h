@@ -66,6 +66,7 @@ const std::vector<Activity>& Calendar();  // in the order of the hub
 const Activity& ActivityOf(ENUM_Event type);
 bool IsListed(Call& call, const Activity& activity);
 const Activity& ListedActivity(Call& call, int id);  // refuses all others as closed
+Goods DrawPrize(ENUM_Event type);                    // by the weights of its lottery
 
 // Activities have days and weeks of their own, which begin at midnight.
 Period EventDay();

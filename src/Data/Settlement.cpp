@@ -75,7 +75,7 @@ void Settlement::TellNews() {
   // answer.
   using namespace UISessionID;
   constexpr std::array Before{BattleUI, EventBattleEnd, SweepAwardBox, AwardBox, Load, Story};
-  if (ShowsLevelUpEffect || std::ranges::any_of(Before, IsShownScene)) {
+  if (HoldsNewsBack || std::ranges::any_of(Before, IsShownScene)) {
     for (NewLevel& level : m_NewLevels) level.Due = m_NewLevels.front().Due;  // what waits together is told as one
     return;
   }

@@ -53,7 +53,7 @@ class Settlement {
   void SetSettlementUnLockGoods(std::function<void()> tell) { m_SettlementUnLockGoods = std::move(tell); }
   const std::function<void()>& GetSettlementUnLockGoods() const { return m_SettlementUnLockGoods; }
 
-  bool ShowsLevelUpEffect = false;  // the settlement does, or will; the news come after it
+  bool HoldsNewsBack = false;  // the result is still telling its own; the news come after it
 
  private:
   struct NewLevel {

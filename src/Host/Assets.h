@@ -74,7 +74,7 @@ struct Asset {
 // Loads assets by path ("bundle/name", letter case ignored). `done` runs on a later frame, in the order in which loads
 // were asked for, with one entry per path in the order of the paths; a missing asset is one error line and an entry
 // that tests false. Only an empty list answers at once. `progress` gets the loaded fraction, 1 included, before `done`.
-// The file decides the kind: .xml is a template, .svg and .png pictures, .ogg and .wav sounds.
+// The file decides the kind: .xml is a template, .svg and .png pictures, .ogg sounds.
 void LoadAssets(std::vector<std::string> paths, std::function<void(std::vector<Asset>)> done,
                 std::function<void(double)> progress = {});
 

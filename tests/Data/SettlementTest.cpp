@@ -32,11 +32,11 @@ TEST_F(SettlementTest, ANewLevelIsCelebratedAfterASecond) {
 
 TEST_F(SettlementTest, TheCelebrationWaitsForTheEffectOfTheResultScreen) {
   EnterGame();
-  Data.ShowsLevelUpEffect = true;
+  Data.HoldsNewsBack = true;
   Data.ResetPlayInfo(31, 0);
   Advance(2);
   EXPECT_EQ(Shown().newPlayLevel, 0);
-  Data.ShowsLevelUpEffect = false;
+  Data.HoldsNewsBack = false;
   Advance(0.1);
   EXPECT_EQ(Shown().newPlayLevel, 31);
 }

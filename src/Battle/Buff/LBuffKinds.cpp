@@ -113,33 +113,23 @@ class LBuffLifeShield : public LBuff {
   bool m_Installed = false;
 };
 
-class LBuffPhysicalVampire : public LBuff {
+// A share, at most `Limit`, that the holder has for as long as the buff lasts.
+template <auto Add, auto Remove, double Limit>
+class LBuffShare : public LBuff {
   using LBuff::LBuff;
   void Start() override {
     LBuff::Start();
-    m_Receiver.AddPhysicalVampire(m_CureVal);
+    (m_Receiver.*Add)(m_CureVal);
     DoJob();
   }
   void Delete() override {
-    m_Receiver.RemovePhysicalVampire(m_CureVal);
+    (m_Receiver.*Remove)(m_CureVal);
     LBuff::Delete();
   }
-  const double m_CureVal = Amount() / 100;
+  const double m_CureVal = std::min(Amount() / 100, Limit);
 };
-
-class LBuffReduceHurt : public LBuff {
-  using LBuff::LBuff;
-  void Start() override {
-    LBuff::Start();
-    m_Receiver.AddReduceHurt(m_CureVal);
-    DoJob();
-  }
-  void Delete() override {
-    m_Receiver.RemoveReduceHurt(m_CureVal);
-    LBuff::Delete();
-  }
-  const double m_CureVal = std::min(Amount() / 100, 1.0);
-};
+using LBuffPhysicalVampire = LBuffShare<&LHeroBattle::AddPhysicalVampire, &LHeroBattle::RemovePhysicalVampire, 1e9>;
+using LBuffReduceHurt = LBuffShare<&LHeroBattle::AddReduceHurt, &LHeroBattle::RemoveReduceHurt, 1.0>;
 
 // Moves attack from the holder to the caster. The hero that got it pays it back, not whoever stands there by then.
 class LBuffTheftFC : public LBuff {

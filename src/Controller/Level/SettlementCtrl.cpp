@@ -35,14 +35,14 @@ class SettlementCtrl : public Screen<SettlementPanel>, public CampaignResult {
     m_View.Root.Trigger(isWon ? "Victory" : "Fail");
     if (isWon) ShowStars();
     if (end.WinOrLose == Enum_Result_Type::Failure) AfterEvenIfClosed(1.6, [this] { OfferLesson(Trigger::Lesson); });
-    Game().ShowsLevelUpEffect = true;
+    Game().HoldsNewsBack = true;
     m_View.AgainBut.SetActive(end.star != 3);
     BindButtons();
     if (m_View.LeaveBut.Opacity() == 1) ReportReady();
   }
 
   void HideSession(const UICommonHandler* handler) override {
-    Game().ShowsLevelUpEffect = false;
+    Game().HoldsNewsBack = false;
     m_Bars.Cancel();
     m_IsHidden = true;
     PlayMusic(music::Home);
@@ -98,9 +98,9 @@ class SettlementCtrl : public Screen<SettlementPanel>, public CampaignResult {
     m_Bars.Show(m_View.Ex, gain, 0.24, [this] {
       m_View.LevelUP.SetActive(true);
       m_View.Lv.SetText(Game().GetOwnLevel());
-      m_View.LevelUP.OnAnimationEnd([] { Game().ShowsLevelUpEffect = false; });
+      m_View.LevelUP.OnAnimationEnd([] { Game().HoldsNewsBack = false; });
     });
-    if (!gain.IsNewLevel) Game().ShowsLevelUpEffect = false;
+    if (!gain.IsNewLevel) Game().HoldsNewsBack = false;
     for (const auto& [hero, card] : m_Cards) RaiseHero(hero, card, rewards.HeroExperience);
   }
 
