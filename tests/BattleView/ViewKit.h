@@ -4,6 +4,7 @@
 #include "Kit/Battle.h"
 #include "Kit/ScreenTest.h"
 #include "Kit/Setting.h"
+#include "server/Rules/Robots.h"
 
 // A level of the game, seen through the real view.
 class BattleViewTest : public kit::ScreenTest {
@@ -20,8 +21,9 @@ class BattleViewTest : public kit::ScreenTest {
     m_Result.reset();
     LDataManager::Instance().SetNewLevel(level);
     kit::BattleSetup setup{.level = level};
+    const int grown = kit::Setting("GROWN", 0);  // a team as usual players have it at that level
     for (const int hero : {kit::Setting("HERO", 1003), 1005, 1010, 1011, 1017})
-      setup.own.push_back(kit::MakeHero(hero, heroLevel, 4, 6, 10));
+      setup.own.push_back(grown ? practice::UsualHero(hero, grown, hero) : kit::MakeHero(hero, heroLevel, 4, 6, 10));
     host::SeedRandom(7);
     kit::StartBattle(setup, [this](const BattleResultData& result) { m_Result = result; });
   }
