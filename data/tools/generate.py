@@ -111,8 +111,12 @@ def main():
     changed = [path for path, text in texts.items() if not path.exists() or path.read_text(encoding='utf-8') != text]
     stale = [path for path in generated() if path not in texts]
     silent = [sound['path'] for sound in sounds if not (DATA / f"{sound['path']}.ogg").exists()]
+    unmeasured = [
+        f'nobody has measured how hard {place} must be: data/tools/calibrate.py 60 {place[:3]} {place[:3]}'
+        for place in sorted(balance.UNMEASURED)
+    ]
     if '--check' in sys.argv:
-        faults += [f'{path} is not what generate.py writes' for path in changed + stale + silent]
+        faults += [f'{path} is not what generate.py writes' for path in changed + stale + silent] + unmeasured
     else:
         for path in changed:
             path.parent.mkdir(parents=True, exist_ok=True)
@@ -123,6 +127,8 @@ def main():
             list(pool.map(record, silent))
     if faults:
         sys.exit('\n'.join(faults))
+    for place in unmeasured:
+        print(place)
     rows = sum(len(table.rows) for table in tables.all.values())
     print(f'{len(tables.all)} tables, {rows} rows, {len(changed + stale + silent)} files changed')
 

@@ -84,9 +84,9 @@ TEST_F(MaterialTest, TheShareOfTheEnemiesHealthDecidesPercentAndStars) {
   for (const auto& [end, share, settled] : cases) {
     sent.reset();
     const kit::Altered time(level.BattleTimeOutSeconds, end == TimeOut ? 1 : level.BattleTimeOutSeconds);
-    const Listener report = EVENT_BATTLE_FINISH.Add([half = health * share / 2] {
+    const Listener report = EVENT_BATTLE_FINISH.Add([half = health * share / 2, enemy = level.Enemys1ID.at(0)] {
       CurrentBattle().m_TotalOutPutDamages = {
-          {1, {1001, half, 5000, 1}}, {5, {1002, half, 0, 5}}, {6, {2001, 9000, 0, 6}}};
+          {1, {1001, half, 5000, 1}}, {5, {1002, half, 0, 5}}, {6, {enemy, 9000, 0, 6}}};
     });
     BeginFight(UISessionID::EventLevelInformation);
     if (end == Failure) EVENT_BATTLE_HALFWAY_QUIT();

@@ -260,8 +260,9 @@ TEST_F(ModeResultsTest, AMaterialResultShowsDamageRewardsAndTheNewLevel) {
 }
 
 TEST_F(ModeResultsTest, TheStatisticsAddHealingToDamageAndHonourTheBestAfterAVictory) {
+  const int enemy = Data.GetLevelConfigByID(10101).Enemys1ID.at(0);
   const DamageReport report = {
-      {1, {1001, 1500.9, 0, 1}}, {3, {1002, 1000, 3000, 3}}, {6, {2001, 1000, 0, 6}}, {9, {2002, 2000, 0, 9}}};
+      {1, {1001, 1500.9, 0, 1}}, {3, {1002, 1000, 3000, 3}}, {6, {enemy, 1000, 0, 6}}, {9, {enemy, 2000, 0, 9}}};
   const struct {
     std::string row, value;
     double share;

@@ -94,14 +94,14 @@ TEST_F(SoundTest, ABattleHearsWhenItsVoicesAreThere) {
   const Listener listener = EVENT_BATTLE_VOICES_READY.Add([&] { ++ready; });
   LDataManager::Instance().SetNewLevel(10101);
   EmbattleInfo info;
-  info.monsterIds = {2001, 0, 2002};
+  info.monsterIds = Game().GetLevelConfigByID(10101).Enemys1ID;
   EVENT_BATTLE_EMBATTLE(info);
   Advance(0.5);
   EXPECT_EQ(ready, 1);
   m_Sound.SetAllAudioSourceNil();
   PlaySound(Game().GetHeroConfigByID(1001).DeadVoice);  // not in this battle: it has to be loaded first
   EXPECT_EQ(Playing(), 0);
-  PlaySound(Game().GetLMonsterConfigByID(2001).DeadVoice.value());
+  PlaySound(Game().GetLMonsterConfigByID(info.monsterIds.at(0)).DeadVoice.value());
   EXPECT_EQ(Playing(), 1);
 }
 

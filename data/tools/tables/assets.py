@@ -119,7 +119,7 @@ BUFF_LOOKS = {
     24: ('sleep', '#4a90e2', 11),
     25: ('debuff', '#f08a24', 13),
 }
-BUFFS_WITH_ICON = {5, 7, 24}  # stun, silence and sleep show one above the body
+BUFF_ICONS = {5: 1, 24: 2, 7: 3}  # stun, sleep and silence show one above the body, in this order
 ASH_BALL = 20
 BUFFS_ON_BAR = {5, 6, 7, 13, 14, ASH_BALL, 24}  # those with a mark on the action bar
 
@@ -270,7 +270,7 @@ def add_battle_effects(pictures):
     pictures.effect(gift_effect(False), 'Gift_Bad', 'debuff', '#a465e0', 12, 0.7)
     for effect, (look, colour, key) in BUFF_LOOKS.items():
         pictures.effect(buff_effect(effect), f'Buff_{effect}', look, colour, key, 1.0)
-        if effect in BUFFS_WITH_ICON:
+        if effect in BUFF_ICONS:
             pictures.add(buff_icon(effect), f'Icon/Buff/BuffIcon_{effect}', 'buff icon', look=look, colour=colour)
         if effect in BUFFS_ON_BAR:
             family = 'ball mark' if effect == ASH_BALL else 'buff mark'

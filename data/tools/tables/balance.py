@@ -11,6 +11,7 @@ import pathlib
 
 # How hard each place is: by chapter and kind of level, or by level.
 DIFFICULTY = json.loads((pathlib.Path(__file__).resolve().parent / 'difficulty.json').read_text())
+UNMEASURED = set()  # what that file lacks; until it is measured, such places have a factor of 1
 
 MAX_LEVEL = 60
 MAX_STAR = 6
@@ -155,7 +156,10 @@ MEMORIES = {'shade': (26000.0, 4200.0, 900.0), 'shadow': (170000.0, 6800.0, 1200
 
 def difficulty(level_id, kind):
     """How hard a level is. Kinds: 'plain', 'halfway' (a boss on the way) and 'last' (the boss of the chapter)."""
-    return DIFFICULTY.get(str(level_id)) or DIFFICULTY.get(f'{level_id // 100} {kind}', 1.0)
+    place = str(level_id) if str(level_id) in DIFFICULTY else f'{level_id // 100} {kind}'
+    if place not in DIFFICULTY:
+        UNMEASURED.add(place)
+    return DIFFICULTY.get(place, 1.0)
 
 
 def enemy_stats(grown, role, difficulty=1.0, magic=False):

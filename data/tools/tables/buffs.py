@@ -7,9 +7,17 @@ A new effect needs
 - its number in src/Battle/BattleEnums.h and a case in MakeBuff (src/Battle/Buff/LBuffKinds.cpp). What acts on hits goes into
   RecvAttack (src/Battle/Hero/HeroHits.cpp), as that of `thirst`;
 - a look in BUFF_LOOKS (assets.py): a function of art/effects.py that has a sign in BUFF_SIGNS (art/pictures.py);
-- for an icon above the body a BuffIconSequence, its place among the icons, and its number in BUFFS_WITH_ICON; for a mark on
-  the action bar, in BUFFS_ON_BAR.
+- for an icon above the body a line in BUFF_ICONS (assets.py); for a mark on the action bar, its number in BUFFS_ON_BAR;
+- a class of its own below. If it is harmful, look through the heroes' RemoveBuffClass and ResistBuffClass: whom does it concern?
+- for the offline battle, its part of Apply and Undo (src/Battle/Hero/LHeroPVPBuffs.cpp).
 """
+
+# The classes; those of changed attributes stand in ATTRIBUTES.
+STUN, PETRIFIED, SILENCE, SLEEP, ASH_BALL, BANISHED, MIST, BURNING, POISON, MENDING, SALVE, SURGE = range(201, 213)
+SHIELD, IRON_WALL, PRISM = range(213, 216)
+SHELTER, THIRST, THEFT, STEADFAST, UNDYING, WITHERED, COCOON = range(218, 225)
+WEAKNESS = 230  # and the element's number
+FIREPROOF = 240
 
 ELEMENTS = {'none': 0, 'glow': 1, 'gale': 2, 'stone': 3, 'ember': 4, 'tide': 5, 'gloom': 6}
 ELEMENT_NAMES = {
@@ -100,11 +108,16 @@ def change(attribute, percent, seconds, grows=True, besides=('', ''), **cells):
         f'{{}}% {"more" if up else "less"} {en}{besides[1]}',
         ((abs(first), abs(step), 2),),
         Type=1 if up else 2,
-        Class=series + (not up),
+        Class=series if up else lowered(attribute),
         BuffIconSequence=99,
         EffectParam3={'ID': number, **correction},
         **cells,
     )
+
+
+def lowered(attribute):
+    """The class of the buffs that lower it."""
+    return ATTRIBUTES[attribute][3] + 1
 
 
 def more_life(percent, seconds):
@@ -116,15 +129,15 @@ def more_life(percent, seconds):
 
 
 def stun(seconds):
-    return bad(5, seconds, ('眩晕', 'Stun'), '眩晕', 'stun', Class=201, BuffIconSequence=1)
+    return bad(5, seconds, ('眩晕', 'Stun'), '眩晕', 'stun', Class=STUN)
 
 
 def petrify(seconds):
-    return bad(6, seconds, ('石化', 'Petrified'), '石化', 'petrification', Class=202, BodyChange=1)
+    return bad(6, seconds, ('石化', 'Petrified'), '石化', 'petrification', Class=PETRIFIED, BodyChange=1)
 
 
 def silence(seconds):
-    return bad(7, seconds, ('沉默', 'Silence'), '沉默', 'silence', Class=203, BuffIconSequence=3)
+    return bad(7, seconds, ('沉默', 'Silence'), '沉默', 'silence', Class=SILENCE)
 
 
 def sleep(seconds):
@@ -134,8 +147,7 @@ def sleep(seconds):
         ('沉睡', 'Sleep'),
         '沉睡，受击即醒',
         'sleep until struck',
-        Class=204,
-        BuffIconSequence=2,
+        Class=SLEEP,
         StopType=[1, 2, 4],
         AttackTimes=1,
     )
@@ -148,7 +160,7 @@ def shrink(seconds):
         ('炉灰团', 'Ash ball'),
         '变成炉灰团',
         'the shape of an ash ball',
-        Class=205,
+        Class=ASH_BALL,
         BodyChange=3,
         EffectParam3={'OwnResource': 41900010, 'EnemyResource': 41900011},
     )
@@ -156,7 +168,7 @@ def shrink(seconds):
 
 def vanish(seconds):
     """Out of this world: neither acts nor takes damage."""
-    return bad(13, seconds, ('放逐', 'Banished'), '被放逐', 'banishment', Class=206, BodyChange=2)
+    return bad(13, seconds, ('放逐', 'Banished'), '被放逐', 'banishment', Class=BANISHED, BodyChange=2)
 
 
 def mist(seconds):
@@ -167,7 +179,7 @@ def mist(seconds):
         ('雾化', 'Mist'),
         '化为雾气，不受物理攻击，但无法行动',
         'mist form, safe from physical blows but unable to act',
-        Class=207,
+        Class=MIST,
         BodyChange=4,
     )
 
@@ -180,7 +192,7 @@ def burn(percent, seconds):
         '灼烧，共损失{}%最大生命',
         'burning for {}% of maximum health',
         ((percent, 0, 0),),
-        Class=208,
+        Class=BURNING,
         OverlayType=2,
         IntervalTime=1000,
         EffectParam1=percent / 100,
@@ -188,7 +200,7 @@ def burn(percent, seconds):
 
 
 def fireproof():
-    return good(0, 0, ('不燃', 'Fireproof'), '不会被灼烧', 'proof against burning', Class=240, ResistBuffClass=[208])
+    return good(0, 0, ('不燃', 'Fireproof'), '不会被灼烧', 'proof against burning', Class=FIREPROOF, ResistBuffClass=[BURNING])
 
 
 def venom(base, up, seconds):
@@ -199,7 +211,7 @@ def venom(base, up, seconds):
         '中毒，共损失{}点生命',
         'poison for {} damage',
         ((base, up, 0),),
-        Class=209,
+        Class=POISON,
         OverlayType=3,
         IntervalTime=1000,
         EffectParam1=base,
@@ -216,7 +228,7 @@ def mend(percent, seconds):
         '持续恢复，共{}%最大生命',
         'mending for {}% of maximum health',
         ((first, step, 2),),
-        Class=210,
+        Class=MENDING,
         IntervalTime=1000,
         EffectParam1=first / 100,
         EffectParam2=step / 100,
@@ -231,7 +243,7 @@ def salve(base, up, seconds):
         '持续恢复，共{}点生命',
         'a salve for {} health',
         ((base, up, 0),),
-        Class=211,
+        Class=SALVE,
         IntervalTime=1000,
         EffectParam1=base,
         EffectParam2=up,
@@ -246,7 +258,7 @@ def surge(base, up, seconds):
         '逐渐获得{}点能量',
         'a surge of {} charge',
         ((base, up, 0),),
-        Class=212,
+        Class=SURGE,
         IntervalTime=1000,
         EffectParam1=base,
         EffectParam2=up,
@@ -256,9 +268,9 @@ def surge(base, up, seconds):
 def shield(base, up, seconds, against=None):
     """Absorbs damage; the one against all damage gives its size as health when it breaks."""
     effect, title, zh, en, series = {
-        None: (10, ('琉璃盾', 'Glass shield'), '获得{}点护盾，破碎时化为生命', 'a shield of {} that heals when it breaks', 213),
-        'physical': (8, ('铁壁', 'Iron wall'), '获得{}点物理护盾', 'a shield of {} against physical damage', 214),
-        'magic': (9, ('棱镜', 'Prism'), '获得{}点魔法护盾', 'a shield of {} against magic', 215),
+        None: (10, ('琉璃盾', 'Glass shield'), '获得{}点护盾，破碎时化为生命', 'a shield of {} that heals when it breaks', SHIELD),
+        'physical': (8, ('铁壁', 'Iron wall'), '获得{}点物理护盾', 'a shield of {} against physical damage', IRON_WALL),
+        'magic': (9, ('棱镜', 'Prism'), '获得{}点魔法护盾', 'a shield of {} against magic', PRISM),
     }[against]
     return good(
         effect,
@@ -283,7 +295,7 @@ def bomb_shield(base, up, seconds, bullet):
         '获得{}点护盾，破碎时炸伤敌方全体',
         'a shield of {} that bursts over all enemies',
         ((base, up, 0),),
-        Class=213,
+        Class=SHIELD,
         ReplaceCondition=1,
         EffectParam1=base,
         EffectParam2=up,
@@ -309,7 +321,7 @@ def energy_shield(seconds):
         '获得蓄能护盾，每碎四分之一得到{}点能量',
         'a shield that gives {} charge for each quarter lost',
         ((80, 0, 0),),
-        Class=213,
+        Class=SHIELD,
         ReplaceCondition=1,
         EffectParam1=25,
         EffectParam2=80,
@@ -324,7 +336,7 @@ def shelter(percent, seconds):
         '受到伤害降低{}%',
         '{}% less damage taken',
         ((percent, 0, 0),),
-        Class=218,
+        Class=SHELTER,
         EffectParam1=percent,
     )
 
@@ -337,7 +349,7 @@ def thirst(percent, seconds):
         '将物理伤害的{}%化为生命',
         '{}% of physical damage back as health',
         ((percent, 0, 0),),
-        Class=219,
+        Class=THIRST,
         EffectParam1=percent,
     )
 
@@ -351,13 +363,13 @@ def theft(percent, seconds):
         '被窃取{}%物理攻击',
         'theft of {}% physical attack',
         ((percent, 0, 0),),
-        Class=220,
+        Class=THEFT,
         EffectParam3={'PercentBase': percent / 100, 'PercentAdd': 0, 'ParamBase': 0, 'ParamAdd': 0},
     )
 
 
 def steadfast(seconds):
-    return good(15, seconds, ('坚定', 'Steadfast'), '技能不会被打断', 'skills that can’t be interrupted', Class=221)
+    return good(15, seconds, ('坚定', 'Steadfast'), '技能不会被打断', 'skills that can’t be interrupted', Class=STEADFAST)
 
 
 def undying(seconds):
@@ -367,13 +379,13 @@ def undying(seconds):
         ('不灭', 'Undying'),
         '生命不会低于1',
         'health that cannot fall below 1',
-        Class=222,
+        Class=UNDYING,
         AddEvenTargetDead=1,
     )
 
 
 def wither(seconds):
-    return bad(22, seconds, ('枯萎', 'Withered'), '无法被治疗', 'a ban on healing', Class=223)
+    return bad(22, seconds, ('枯萎', 'Withered'), '无法被治疗', 'a ban on healing', Class=WITHERED)
 
 
 def rebirth(percent, up, seconds):
@@ -385,7 +397,7 @@ def rebirth(percent, up, seconds):
         '化为晶茧，随后以{}%加{}点生命重生',
         'a crystal cocoon and then {}% health plus {}',
         ((percent, 0, 0), (up, up, 0)),
-        Class=224,
+        Class=COCOON,
         BodyChange=5,
         AddEvenTargetDead=1,
         EffectParam3={
@@ -410,7 +422,7 @@ def weakness(element, percent):
         f'受{zh}属性伤害加深{{}}%',
         f'a {{}}% weakness to {en}',
         ((percent * 2, 0, 0),),
-        Class=230 + ELEMENTS[element],
+        Class=WEAKNESS + ELEMENTS[element],
         StopType=[4],
         EffectParam1=ELEMENTS[element],
         EffectParam2=percent,

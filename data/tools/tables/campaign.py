@@ -16,13 +16,9 @@ class Chapter:
     crowd: tuple  # common monsters
     leader: str  # boss of the last level
     rival: int  # a hero who tests the player on the way, 0 none
+    elite: tuple  # the player's level at which the elite twin opens, and the hero whose shards it drops
     levels: list
 
-
-# The player's level at which each elite chapter opens: halfway to the next of the story, but for the first four.
-ELITE_LEVELS = (5, 8, 11, 15, 19, 24, 30, 35, 40, 44, 48)
-# The heroes whose shards the elite levels drop, chapter by chapter.
-ELITE_SHARDS = (1001, 1007, 1014, 1002, 1010, 1008, 1018, 1019, 1011, 1003, 1005)
 
 CHAPTERS = [
     Chapter(
@@ -34,6 +30,7 @@ CHAPTERS = [
         ('slime', 'cap'),
         'slimeking',
         0,
+        (5, 1001),
         [
             ('校门外', 'Outside the Gate', '草地不该是灰的。', 'Grass should not be grey.'),
             ('逃课的蘑菇', 'Truant Mushrooms', '它们连名都没报。', 'They never even enrolled.'),
@@ -51,6 +48,7 @@ CHAPTERS = [
         ('spark', 'valve'),
         'boilerlord',
         1007,
+        (8, 1007),
         [
             ('热得可疑', 'Suspiciously Warm', '地板在冒汗。', 'The floor is sweating.'),
             ('火柴失窃案', 'The Match Thieves', '证物都烧掉了。', 'The evidence has burned.'),
@@ -69,6 +67,7 @@ CHAPTERS = [
         ('page', 'inkbat'),
         'librarian',
         1014,
+        (11, 1014),
         [
             ('逾期一百年', 'A Century Overdue', '罚款够买下一座塔。', 'The fine would buy a tower.'),
             ('会飞的墨水', 'Flying Ink', '别穿白衣服。', 'Don’t wear white.'),
@@ -87,6 +86,7 @@ CHAPTERS = [
         ('bramble', 'greywolf'),
         'oakheart',
         1002,
+        (15, 1002),
         [
             ('昨天还没有树', 'No Trees Here Yesterday', '它们是走来的。', 'They walked.'),
             ('新鞋', 'New Shoes', '荆棘闻到了皮革。', 'The brambles smell leather.'),
@@ -107,6 +107,7 @@ CHAPTERS = [
         ('scarab', 'shard'),
         'glassqueen',
         1010,
+        (19, 1010),
         [
             ('太阳的背面', 'The Back of the Sun', '沙子会映出明天。', 'The sand shows tomorrow.'),
             ('甲虫的镜子', 'The Scarab’s Mirror', '请等它看完。', 'Please wait until it has finished.'),
@@ -127,6 +128,7 @@ CHAPTERS = [
         ('brine', 'drowned'),
         'harbour',
         1008,
+        (24, 1008),
         [
             ('低潮', 'Low Tide', '海把钥匙忘在了这里。', 'The sea has left its keys.'),
             ('末班渡轮', 'The Last Ferry', '乘客都还在。', 'The passengers are still aboard.'),
@@ -147,6 +149,7 @@ CHAPTERS = [
         ('clerk', 'valve'),
         'mayor',
         1018,
+        (30, 1018),
         [
             ('请取号', 'Take a Number', '你的号码是九万零四。', 'Yours is ninety thousand and four.'),
             ('三号窗口', 'Window Three', '暂停服务。', 'Closed for now.'),
@@ -168,6 +171,7 @@ CHAPTERS = [
         ('gust', 'whelp'),
         'stormdrake',
         1015,
+        (35, 1019),
         [
             ('第一级', 'The First Stair', '还有八千九百九十九级。', 'Eight thousand nine hundred and ninety-nine to go.'),
             ('失帽处', 'Lost Hats', '请认领。', 'Please collect yours.'),
@@ -189,6 +193,7 @@ CHAPTERS = [
         ('rimewolf', 'icicle'),
         'bellringer',
         1011,
+        (40, 1011),
         [
             ('雪里的脚印', 'Tracks in the Snow', '只有去的，没有回的。', 'They only lead away.'),
             ('会碎的呼吸', 'Breath that Breaks', '说话要轻。', 'Speak softly.'),
@@ -210,6 +215,7 @@ CHAPTERS = [
         ('moth', 'hollow'),
         'painter',
         1003,
+        (44, 1003),
         [
             ('颜色的边界', 'Where Colour Ends', '再往前，只有轮廓。', 'Beyond this there are only outlines.'),
             ('无名村', 'A Village without a Name', '名字也褪色了。', 'The name has faded too.'),
@@ -232,6 +238,7 @@ CHAPTERS = [
         ('slagling', 'hollow'),
         'crucible',
         1006,
+        (48, 1005),
         [
             ('城市之下', 'Under the City', '楼梯是暖的，曾经是。', 'The stairs are warm, or were.'),
             ('冷却的铁河', 'The Cooling River', '铁也会累。', 'Iron tires too.'),
@@ -246,3 +253,5 @@ CHAPTERS = [
         ],
     ),
 ]
+
+ELITE_SHARDS = [chapter.elite[1] for chapter in CHAPTERS]

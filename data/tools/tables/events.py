@@ -14,7 +14,7 @@ FEATURED, FEATURED_CHIP = 1022, 511022
 
 DAILY, LIMITED = 0, 1
 RECHARGE, BUY = 2, 3  # what the button of an open mission does
-DRAW_POSTER = 70301030
+DRAW_POSTER = 70301030  # below the banners of all other events
 DUNGEONS = 401, 402, 404
 
 # Type, tab, the name of its pictures, title, sign, colour and the scene of its banner; in the order of the hub.
@@ -67,7 +67,7 @@ class Calendar:
         """Adds texts and pictures, and gives the activities."""
         activities = []
         for number, tab, name, chinese, english, sign, colour, scene in ENTRIES:
-            banner = DRAW_POSTER if number == 9 else 70301000 + number
+            banner = DRAW_POSTER if number == 9 else 70301100 + number
             self.pictures.add(banner, f'Poster/Poster_{name}', 'poster', sign=sign, colour=colour, scene=scene)
             icon = self.pictures.add(70302000 + number, f'Icon/Event/Event_{name}', 'skill icon', sign=sign, colour=colour)
             activity = {

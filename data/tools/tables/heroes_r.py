@@ -1,7 +1,24 @@
 """The heroes of rarity R: who they are and how they fight. Skills in order: ultimate, plain attack, special,
 trigger skill, aura, mastery."""
 
-from .buffs import burn, change, mend, mist, more_life, salve, shelter, shield, silence, steadfast, stun, venom
+from .buffs import (
+    BURNING,
+    POISON,
+    WITHERED,
+    burn,
+    change,
+    lowered,
+    mend,
+    mist,
+    more_life,
+    salve,
+    shelter,
+    shield,
+    silence,
+    steadfast,
+    stun,
+    venom,
+)
 from .hero import Hero, Look
 from .skills import (
     AURA,
@@ -175,7 +192,7 @@ HEROES = [
                             '，并解除灼烧、中毒、枯萎与攻防降低',
                             ' and an end to burning, poison, healing bans and lost attack or armour',
                         ),
-                        RemoveBuffClass=[208, 209, 223, 102, 104],
+                        RemoveBuffClass=[BURNING, POISON, WITHERED, lowered('attack'), lowered('armour')],
                     ),
                 ),
                 trigger=when_ready(),

@@ -1,6 +1,13 @@
 """The heroes of rarity SSR. Skills in order: ultimate, plain attack, special, trigger skill, aura, mastery."""
 
 from .buffs import (
+    ASH_BALL,
+    BURNING,
+    PETRIFIED,
+    POISON,
+    SILENCE,
+    SLEEP,
+    STUN,
     bomb_shield,
     burn,
     change,
@@ -254,8 +261,8 @@ HEROES = [
                             '，解除控制、灼烧与中毒，且不会眩晕或沉默',
                             ', an end to burning, poison and all that holds them, and no stun or silence',
                         ),
-                        RemoveBuffClass=[201, 202, 203, 204, 205, 208, 209],
-                        ResistBuffClass=[201, 203],
+                        RemoveBuffClass=[STUN, PETRIFIED, SILENCE, SLEEP, ASH_BALL, BURNING, POISON],
+                        ResistBuffClass=[STUN, SILENCE],
                     ),
                 ),
                 trigger=when_ready(),

@@ -1,7 +1,7 @@
 """Chapters, levels, level types and the tower."""
 
 from . import balance
-from .campaign import CHAPTERS, ELITE_LEVELS, ELITE_SHARDS
+from .campaign import CHAPTERS, ELITE_SHARDS
 
 BATTLE_MUSIC, BOSS_MUSIC, DEEP_MUSIC, DUEL_MUSIC = 1101, 1102, 1103, 1104
 EMPTY = [0, 0, 0, 0, 0]
@@ -74,6 +74,8 @@ class Levels:
         self._world_bosses()
         self._first_battle()
         self._tower()
+        monsters = self.tables.LMonsterConfig
+        monsters.rows = dict(sorted(monsters.rows.items()))  # a new one moves no others
 
     def scene(self, kind):
         """The battle background of a kind of place."""
@@ -186,7 +188,7 @@ class Levels:
                 chapter.name[0] + ('·精英' if elite else ''),
                 chapter.name[1] + (' (Elite)' if elite else ''),
             ),
-            UnLock=ELITE_LEVELS[number - 1] if elite else chapter.player_level,
+            UnLock=chapter.elite[0] if elite else chapter.player_level,
             BackChapter=following,
             LevelList=entries,
             StarBox=boxes,

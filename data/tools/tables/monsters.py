@@ -6,12 +6,11 @@ from .heroes import HEROES
 from .kind import Kind
 from .skills import PLAIN, SPECIAL, TRIGGER, ULTIMATE
 
-FIRST_ID = 2001  # of the kinds; the rows of their further levels follow
 KINDS = beasts.KINDS + bosses.KINDS
-BY_KEY = {}
-for _number, _kind in enumerate(KINDS):
-    _kind.id = FIRST_ID + _number
-    BY_KEY[_kind.key] = _kind
+for _first, _kinds in ((2001, beasts.KINDS), (2501, bosses.KINDS)):  # a new kind goes to the end of its list
+    for _id, _kind in enumerate(_kinds, _first):
+        _kind.id = _id
+BY_KEY = {kind.key: kind for kind in KINDS}
 
 
 class Bestiary:
@@ -21,7 +20,6 @@ class Bestiary:
         self.tables, self.texts, self.book = tables, texts, book
         self.rows = {}
         self.skills = {}
-        self.next_id = FIRST_ID + len(KINDS)
         for kind in KINDS:
             self.skills[kind.key] = ids = []
             pictures.owner(
@@ -49,9 +47,11 @@ class Bestiary:
         if place in self.rows:
             return self.rows[place]
         kind = BY_KEY[key]
-        first = kind.id < 3000 and kind.id >= FIRST_ID and not any(known[0] == key for known in self.rows)
-        self.rows[place] = monster_id = kind.id if first else self.next_id
-        self.next_id += not first
+        # The number comes from kind, level and player, so that a new monster leaves the others theirs.
+        monster_id = kind.id * 10000 + level * 100 + 50 * (growth is balance.usual_growth)
+        while monster_id in self.tables.LMonsterConfig.rows:
+            monster_id += 1
+        self.rows[place] = monster_id
         grown = growth(level)
         stats = balance.enemy_stats(grown, role, difficulty)
         ids = self.skills[key]

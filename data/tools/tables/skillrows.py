@@ -1,6 +1,7 @@
 """Turns skills into rows: LSkillConfig, LSkillUpgradeConfig, LBulletConfig, LBuffConfig and their texts."""
 
 from . import assets
+from .buffs import SHIELD
 from .skills import AURA, GIFT, MANY, MASTERY, OWN_SIDE, PASSIVE, PLAIN, SPECIAL, TARGETS, TRIGGER, ULTIMATE
 
 # How skills of each type run: action points to charge (1000 = 1 s), seconds of the attack, seconds that the others hold
@@ -48,7 +49,6 @@ PACE = {
         BreakRemoveAP=600,
     ),
 }
-SHIELDS = 213  # a Class that several effects share
 REBIRTH = 23  # the effect of a buff that heals after a while
 TYPE_POWER = {ULTIMATE: 420, SPECIAL: 260, PLAIN: 160, TRIGGER: 320, AURA: 300, MASTERY: 240, PASSIVE: 0, GIFT: 0}
 
@@ -182,7 +182,7 @@ class SkillBook:
             buff_id += 1
         self.buff_ids[key] = buff_id
         other = self.classes.setdefault(buff.cells['Class'], buff.effect)
-        if other != buff.effect and buff.cells['Class'] != SHIELDS:
+        if other != buff.effect and buff.cells['Class'] != SHIELD:  # which several effects share
             raise ValueError(f'effects {other} and {buff.effect} would replace each other: Class {buff.cells["Class"]} is taken')
         cells = {'StopType': [1, 4], 'OverlayType': 0, 'ReplaceCondition': 0, **buff.cells}
         if permanent:
@@ -193,7 +193,8 @@ class SkillBook:
         visuals = {}
         if buff.effect != 0:
             visuals = dict(Body_Own=assets.buff_effect(buff.effect), Body_Enemy=assets.buff_effect(buff.effect))
-            if cells.get('BuffIconSequence'):
+            if buff.effect in assets.BUFF_ICONS:
+                visuals['BuffIconSequence'] = assets.BUFF_ICONS[buff.effect]
                 visuals['BuffIconPath'] = assets.buff_icon(buff.effect)
             if buff.effect in assets.BUFFS_ON_BAR:
                 visuals['IconOnSlider'] = assets.buff_mark(buff.effect)
