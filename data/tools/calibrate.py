@@ -18,14 +18,13 @@ ROOT = DATA.parent
 FILE = DATA / 'tools/tables/difficulty.json'
 # Per cent won, by the teams for whom they are made.
 STORY_AIMS = {'plain': 90, 'halfway': 90, 'last': 95}
-LATER_AIMS = {'plain': 85, 'halfway': 85, 'last': 95}  # of the story from chapter 6 on: by then most players have more
+LATER_AIMS = {'plain': 85, 'halfway': 85, 'last': 95}
+LATER = '106'  # the story's first chapter with these aims: by then most players have more
 ELITE_AIMS = {'plain': 73, 'halfway': 56, 'last': 53}
 MATERIAL_AIM = 85
 LESSONS = {'10101': 99, '10102': 99, '10103': 99}  # the first lessons wait for a victory
 NEWCOMERS = {'10104': 95, '10105': 95}  # nobody has told them of equipment yet
-# Here the factor found is lowered: all must win the lessons, and players come to a later chapter's last boss some levels early.
-EASED = [*LESSONS, *(f'{chapter} last' for chapter in range(106, 112))]
-EASE = 0.85
+EASE = 0.85  # of the factor found, where `is_eased`
 ROUNDS = 10
 
 
@@ -41,12 +40,17 @@ def measure(*arguments):
     return levels
 
 
-def place_of(level, boss, last):
+def place_of(level, kind):
     """What a level shares its difficulty with."""
     chapter = level // 100
     if chapter == 101 or chapter > 400:
         return str(level)  # here the player's team grows from level to level
-    return f'{chapter} {"plain" if not boss else "last" if last else "halfway"}'
+    return f'{chapter} {kind}'
+
+
+def is_eased(place):
+    """All must win the lessons, and players come to a later chapter's last boss some levels early."""
+    return place in LESSONS or (LATER <= place < '2' and place.endswith('last'))
 
 
 def main():
@@ -57,11 +61,10 @@ def main():
         levels = measure(*arguments)
         places = {}
         for level, (boss, won) in levels.items():
-            place = place_of(level, boss, level + 1 not in levels)
-            kind = 'plain' if not boss else 'last' if level + 1 not in levels else 'halfway'
-            places.setdefault(place, (kind, []))[1].append(won)
+            kind = 'plain' if not boss else 'halfway' if level + 1 in levels else 'last'
+            places.setdefault(place_of(level, kind), (kind, []))[1].append(won)
         for place, (kind, won) in places.items():
-            story = LATER_AIMS if place >= '106' else STORY_AIMS
+            story = LATER_AIMS if place >= LATER else STORY_AIMS
             aims = {'1': story, '2': ELITE_AIMS}.get(place[0], {})
             aim = (LESSONS | NEWCOMERS).get(place) or aims.get(kind, MATERIAL_AIM)
             low, high = bounds.get(place, (0.2, 5.0))
@@ -73,7 +76,7 @@ def main():
             bounds[place] = (low, high)
             factors[place] = round((low * high) ** 0.5, 3)
         FILE.write_text(json.dumps(factors, indent=1) + '\n')
-    for place in bounds.keys() & EASED:
+    for place in filter(is_eased, bounds):
         factors[place] = round(factors[place] * EASE, 3)
     FILE.write_text(json.dumps(factors, indent=1) + '\n')
     measure('1')

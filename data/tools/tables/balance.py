@@ -21,7 +21,6 @@ MAX_QUALITY = 13
 LEVEL_GROWTH = {1: 1.0, 2: 1.19, 3: 1.31}  # by rarity
 STAR_GROWTH = 2.25
 DIVISOR = {'HealthMax': 0.8, 'RestoreHP': 10, 'Damage': 5.6, 'Defense': 4.4, 'MagicDefense': 4.4}
-STATS = tuple(DIVISOR)
 
 # Base values by talent: 1 tenacity, 2 slaughter, 3 magic.
 BASE = {
