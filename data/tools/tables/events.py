@@ -14,7 +14,7 @@ FEATURED, FEATURED_CHIP = 1022, 511022
 
 DAILY, LIMITED = 0, 1
 RECHARGE, BUY = 2, 3  # what the button of an open mission does
-DRAW_POSTER = 70301030  # below the banners of all other events
+DRAW_POSTER = 70301030  # a lower number than all other banners have
 DUNGEONS = 401, 402, 404
 
 # Type, tab, the name of its pictures, title, sign, colour and the scene of its banner; in the order of the hub.
