@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "Battle/Buff/LBuff.h"
 #include "Battle/Hero/LHeroBattle.h"
@@ -128,7 +129,8 @@ class LBuffShare : public LBuff {
   }
   const double m_CureVal = std::min(Amount() / 100, Limit);
 };
-using LBuffPhysicalVampire = LBuffShare<&LHeroBattle::AddPhysicalVampire, &LHeroBattle::RemovePhysicalVampire, 1e9>;
+using LBuffPhysicalVampire = LBuffShare<&LHeroBattle::AddPhysicalVampire, &LHeroBattle::RemovePhysicalVampire,
+                                        std::numeric_limits<double>::infinity()>;
 using LBuffReduceHurt = LBuffShare<&LHeroBattle::AddReduceHurt, &LHeroBattle::RemoveReduceHurt, 1.0>;
 
 // Moves attack from the holder to the caster. The hero that got it pays it back, not whoever stands there by then.

@@ -89,16 +89,16 @@ void LSkillManager::StartWaitingSkill() {
 void LSkillManager::LoopSkill() {
   const LSkillConfig* old = m_CurrentSkill ? m_CurrentSkill->m_DataCfg : nullptr;
   if (old) m_Master.OnSpellSkillCompleted(old->SkillType);
+  const bool keptAlive = old && Answers(*old, Enum_SkillTrigger_Event::ZeroHealth);
   // The attacks of others can hold a cocoon for longer than its skill lasts, which alone keeps the hero alive.
-  m_WaitsForCocoon =
-      old && Answers(*old, Enum_SkillTrigger_Event::ZeroHealth) && m_Master.GetBuffFlag(Enum_Buff_Effect_Type::Revive);
+  m_WaitsForCocoon = keptAlive && m_Master.GetBuffFlag(Enum_Buff_Effect_Type::Revive);
   if (m_WaitsForCocoon) return;
   const int skill = TakeSkill();
   if (skill == 0) return;
 
   const LSkillConfig& next = Row(skill);
   MarkSkill(old, next);
-  if (old && Answers(*old, Enum_SkillTrigger_Event::ZeroHealth)) {
+  if (keptAlive) {
     m_Master.SetNoDamageFlag(false);
     if (m_Master.m_Health <= 0) return m_Master.ToDie();  // emptied again while it could not die
   }
