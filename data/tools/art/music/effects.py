@@ -225,9 +225,9 @@ CALLS = {
     'Lose': 'E4 D4 C4',
     'Go': 'C4 C4 G4',
 }
-for who, (*how, seconds) in PLAYERS.items():
+for who, (player, *how, seconds) in PLAYERS.items():
     for call, notes in CALLS.items():
-        EFFECTS[f'{who}_{call}'] = DEED, seconds, run(how[0], notes, *how[1:])
+        EFFECTS[f'{who}_{call}'] = DEED, seconds, run(player, notes, *how)
 
 
 def loudest(samples):
