@@ -34,7 +34,9 @@ class Bestiary:
 
     def _rival(self, hero_id):
         """A hero who fights against the player, with its own look and skills."""
-        hero = next(hero for hero in HEROES if hero.id == hero_id)
+        hero = next((hero for hero in HEROES if hero.id == hero_id), None)
+        if not hero:
+            raise ValueError(f'{hero_id!r} is neither a monster nor a hero')
         skills = [skill for skill in hero.skills if skill.kind in (ULTIMATE, PLAIN, SPECIAL, TRIGGER)]
         self.skills[hero_id] = [hero_id * 100 + slot for slot in range(1, len(skills) + 1)]
         BY_KEY[hero_id] = Kind(hero_id, hero.name, hero.short, '', '', '', skills, hero.talent, hero.ranged, id=hero_id)

@@ -192,6 +192,8 @@ class SkillBook:
         numbers = [_shown(base) for base, _, _ in buff.params]
         visuals = {}
         if buff.effect != 0:
+            if buff.effect not in assets.BUFF_LOOKS:
+                raise ValueError(f'effect {buff.effect} has no look in BUFF_LOOKS (assets.py)')
             visuals = dict(Body_Own=assets.buff_effect(buff.effect), Body_Enemy=assets.buff_effect(buff.effect))
             if buff.effect in assets.BUFF_ICONS:
                 visuals['BuffIconSequence'] = assets.BUFF_ICONS[buff.effect]
