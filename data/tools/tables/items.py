@@ -520,7 +520,7 @@ class Items:
         zh, en = hero.name
         shared = dict(ItemIcon=assets.picture(hero.id, 'head'), UseGet=hero.id)
         ways = [] if hero not in HEROES else [300, 301] if hero.rarity < 3 else [301, 302]
-        elite = [211 + ELITE_SHARDS.index(hero.id)] if hero.id in ELITE_SHARDS else []
+        elite = [211 + place for place, shards in enumerate(ELITE_SHARDS) if shards == hero.id]
         self.add(
             510000 + hero.id,
             quality,
