@@ -67,7 +67,7 @@ TEST_F(BossServer, FourBossesTakeTurnsAlsoOverTheWeekend) {
   for (const tutorial::WorldBossInfo& boss : saturday.worldbossinfolist()) {
     days.push_back(boss.opentime());
     levels.insert(boss.dungenoid());
-    EXPECT_EQ(boss.bossinfo() / 10000 - 2512, boss.dungenoid() - 80001);
+    EXPECT_THAT(RowOf<LLevelConfig>(boss.dungenoid()).Enemys1ID, testing::Contains(boss.bossinfo()));
     EXPECT_EQ(boss.bosscoverid() - 60500601, boss.dungenoid() - 80001);
   }
   EXPECT_EQ(saturday.weekday(), 6);
