@@ -270,7 +270,7 @@ struct LBuffConfig {
   COLUMN(int, IconOnSlider);
   COLUMN(int, Body_Own);
   COLUMN(int, Body_Enemy);
-  COLUMN(int, BuffIconSequence);              // 0 no icon, 1 stun, 2 sleep, 3 silence, 99 attribute change
+  COLUMN(int, BuffIconSequence);              // the order above the body: 0 no icon, 99 attribute change
   COLUMN(int, BodyChange);                    // 0 none, 1 stone, 2 banish, 3 sheep, 4 physical banish, 5 transformation
   COLUMN(std::string, BuffGetText);           // text id, "" none
   COLUMN(int, BuffGetTextColor);              // 1 blue, 2 orange

@@ -9,7 +9,8 @@ A new effect needs
 - a look in BUFF_LOOKS (assets.py): a function of art/effects.py that has a sign in BUFF_SIGNS (art/pictures.py);
 - for an icon above the body a line in BUFF_ICONS (assets.py); for a mark on the action bar, its number in BUFFS_ON_BAR;
 - a class of its own below. If it is harmful, look through the heroes' RemoveBuffClass and ResistBuffClass: whom does it concern?
-- for the offline battle, its part of Apply and Undo (src/Battle/Hero/LHeroPVPBuffs.cpp).
+- for the offline battle, its part of Apply and Undo (src/Battle/Hero/LHeroPVPBuffs.cpp); what acts on hits goes into
+  OnReceiverBullet (src/Battle/Hero/LHeroPVPEffects.cpp).
 """
 
 # The classes; those of changed attributes stand in ATTRIBUTES.
