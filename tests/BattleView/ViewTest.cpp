@@ -153,9 +153,11 @@ TEST_F(BattleViewTest, BarsRunTowardsTheirTargets) {
     EXPECT_EQ(led, front) << target;
     EXPECT_EQ(trailed, back) << target;
   }
-  EasedFill sliver(Node::Create("sliver"), 1);
-  for (int frame = 0; frame < 100; ++frame) sliver.Lead(0.005);
-  EXPECT_EQ(sliver.Fill(), 0.05);
+  for (const double left : {0.005, 0.03}) {  // who lives never has an empty bar
+    EasedFill sliver(Node::Create("sliver"), 1);
+    for (int frame = 0; frame < 100; ++frame) sliver.Lead(left);
+    EXPECT_EQ(sliver.Fill(), 0.05) << left;
+  }
 }
 
 // Whoever comes hurt into a battle shows it from the first moment, also when the bar stands later than the body.

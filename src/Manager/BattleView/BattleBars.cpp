@@ -1,5 +1,6 @@
 #include "Manager/BattleView/BattleBars.h"
 
+#include <algorithm>
 #include <cmath>
 #include <string>
 #include <utility>
@@ -21,10 +22,9 @@ void EasedFill::Set(double fill) {
 }
 
 void EasedFill::Lead(double target) {
+  if (target > 0) target = std::max(target, MinBlood);
   const double gap = m_Fill - target;
-  double fill = std::abs(gap) <= BloodSpeedTop_Value ? target : m_Fill - gap / BloodTopSpeed;
-  if (gap > BloodSpeedTop_Value && target > 0 && target <= MinBlood) fill = MinBlood;
-  Set(fill);
+  Set(std::abs(gap) <= BloodSpeedTop_Value ? target : m_Fill - gap / BloodTopSpeed);
 }
 
 void EasedFill::Trail(double target) {
@@ -62,9 +62,7 @@ void BattleBars::Show(bool show) {
   for (const Bar& bar : m_Bars) bar.Obj.SetActive(show);
 }
 
-void BattleBars::SetEnergy(int pos, double share) {
-  m_Bars.at(pos).EnergyTarget = share > 0 && share <= MinBlood ? MinBlood : share;
-}
+void BattleBars::SetEnergy(int pos, double share) { m_Bars.at(pos).EnergyTarget = share; }
 
 void BattleBars::SetSP(int pos, double points) {
   Bar& bar = m_Bars.at(pos);
