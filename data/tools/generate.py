@@ -112,8 +112,8 @@ def main():
     stale = [path for path in generated() if path not in texts]
     silent = [sound['path'] for sound in sounds if not (DATA / f"{sound['path']}.ogg").exists()]
     unmeasured = [
-        f'nobody has measured how hard {place} must be: data/tools/calibrate.py 60 {place[:3]} {place[:3]}'
-        for place in sorted(balance.UNMEASURED)
+        f'nobody has measured how hard chapter {chapter} must be: data/tools/calibrate.py 60 {chapter} {chapter}'
+        for chapter in sorted(balance.UNMEASURED)
     ]
     if '--check' in sys.argv:
         faults += [f'{path} is not what generate.py writes' for path in changed + stale + silent] + unmeasured
@@ -127,8 +127,8 @@ def main():
             list(pool.map(record, silent))
     if faults:
         sys.exit('\n'.join(faults))
-    for place in unmeasured:
-        print(place)
+    for line in unmeasured:
+        print(line)
     rows = sum(len(table.rows) for table in tables.all.values())
     print(f'{len(tables.all)} tables, {rows} rows, {len(changed + stale + silent)} files changed')
 

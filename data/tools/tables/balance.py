@@ -11,7 +11,7 @@ import pathlib
 
 # How hard each place is: by chapter and kind of level, or by level.
 DIFFICULTY = json.loads((pathlib.Path(__file__).resolve().parent / 'difficulty.json').read_text())
-UNMEASURED = set()  # what that file lacks; until it is measured, such places have a factor of 1
+UNMEASURED = set()  # chapters that lack some of it; until they are measured, such places have a factor of 1
 
 MAX_LEVEL = 60
 MAX_STAR = 6
@@ -157,7 +157,7 @@ def difficulty(level_id, kind):
     """How hard a level is. Kinds: 'plain', 'halfway' (a boss on the way) and 'last' (the boss of the chapter)."""
     place = str(level_id) if str(level_id) in DIFFICULTY else f'{level_id // 100} {kind}'
     if place not in DIFFICULTY:
-        UNMEASURED.add(place)
+        UNMEASURED.add(level_id // 100)
     return DIFFICULTY.get(place, 1.0)
 
 
