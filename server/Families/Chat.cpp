@@ -1,5 +1,4 @@
 // The world chat of an area.
-#include <algorithm>
 
 #include "ChatWorldGetMsgProto.pb.h"
 #include "ChatWorldReceiveMsgProto.pb.h"

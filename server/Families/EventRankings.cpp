@@ -1,12 +1,9 @@
-#include <algorithm>
 #include <map>
-#include <utility>
 
 #include "Common/Ids.h"
 #include "Excels/ActivityTables.h"
 #include "HerosPointsActivityProto.pb.h"
 #include "RechargeRankActivityDataProto.pb.h"
-#include "server/Dice.h"
 #include "server/Registry.h"
 #include "server/Rules/Calendar.h"
 #include "server/Rules/Deeds.h"

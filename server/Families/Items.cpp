@@ -1,5 +1,4 @@
 // Using and selling what lies in the bag.
-#include <algorithm>
 
 #include "Common/Ids.h"
 #include "Excels/ItemTables.h"

@@ -1,6 +1,5 @@
 // The four shelves. Each is drawn when the player first looks at it, and kept until the next renewal or refresh.
 #include <algorithm>
-#include <array>
 #include <utility>
 
 #include "BuyGoodsProto.pb.h"

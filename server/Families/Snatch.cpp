@@ -1,7 +1,6 @@
 // The snatch: the player attacks the hunting teams of made-up players for their drawings.
 #include <algorithm>
 #include <cmath>
-#include <map>
 #include <utility>
 #include <vector>
 

@@ -1,6 +1,5 @@
 #include "Data/DesignTables.h"
 
-#include <algorithm>
 #include <unordered_map>
 
 #include "Common/Records/BattleUIData.h"

@@ -1,5 +1,4 @@
 #include <deque>
-#include <numeric>
 
 #include "Data/LDataManager.h"
 #include "Excels/LevelTables.h"

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "Controller/Event/Records.h"
 #include "Kit/PlayerTest.h"
 #include "OperationsActivityGetDataProto.pb.h"

@@ -1,7 +1,5 @@
 #include "Heroes/Arena.h"
 
-#include <algorithm>
-
 #include "Battle/BattleState.h"
 #include "Data/LDataManager.h"
 #include "Excels/GemTables.h"

@@ -2,7 +2,6 @@
 #include <cstdlib>
 #include <deque>
 #include <iostream>
-#include <map>
 #include <optional>
 #include <random>
 #include <set>

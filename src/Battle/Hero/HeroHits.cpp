@@ -1,5 +1,4 @@
 // What a hit does to a live hero, and what the hero and its attacker gain by it.
-#include <algorithm>
 
 #include "Battle/BattleState.h"
 #include "Battle/Buff/LBuffManager.h"

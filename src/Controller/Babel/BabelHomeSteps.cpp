@@ -1,5 +1,4 @@
 // What moves the player through the tower: fights, chests, portals, resets and sweeps.
-#include <algorithm>
 #include <cmath>
 #include <utility>
 

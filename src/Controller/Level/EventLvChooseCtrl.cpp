@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "Controller/Level/Records.h"
 #include "Data/LDataManager.h"
 #include "Data/NewAttempts.h"

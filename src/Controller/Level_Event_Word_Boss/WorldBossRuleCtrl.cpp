@@ -1,5 +1,4 @@
 #include <string>
-#include <vector>
 
 #include "Controller/Level_Event_Word_Boss/Records.h"
 #include "Data/LDataManager.h"

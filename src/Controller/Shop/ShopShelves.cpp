@@ -1,5 +1,4 @@
 // The shop's four shelves: drawing, refreshing and buying.
-#include <algorithm>
 
 #include "BuyGoodsProto.pb.h"
 #include "Common/Records/NItemGetWayInfoData.h"

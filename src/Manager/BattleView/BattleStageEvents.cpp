@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "Battle/BattleState.h"
 #include "Battle/LBattleBase.h"
 #include "Common/Guide.h"
