@@ -31,7 +31,7 @@ void BattleStage::BindFlow() {
   Listen(EVENT_UI_REFRESH_BATTLE_COUNT, [this](int wave, int waves, bool boss, int background, int music) {
     m_CurrentWave = wave;
     m_Ground.AddCJBG(background, boss);
-    PlayMusic(music);
+    if (music != 0) PlayMusic(music);  // else that of the wave before plays on
     m_Hud.Find("Panel/Panel_TopPvE/Checkpoint/Text").SetText(std::to_string(wave) + "/" + std::to_string(waves));
   });
   Listen(EVENT_BATTLE_START, [this](double) {
