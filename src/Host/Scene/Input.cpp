@@ -272,8 +272,9 @@ void Node::SetInput(std::string_view text) const {
   Record* record = Record::Of(*this);
   if (!record) return;
   auto& input = record->Need<InputPart>();
-  scene::Change(*record, scene::Fitting(input, text, 0), 0);
-  input.marked = !input.text.empty();
+  std::string fitting = scene::Fitting(input, text, 0);
+  input.marked = !fitting.empty();
+  scene::Change(*record, std::move(fitting), 0);  // whoever hears of it may close the screen
 }
 void Node::MarkInput(bool marked) const {
   Record* record = Record::Of(*this);
