@@ -4,6 +4,7 @@
 #include "Excels/ActivityTables.h"
 #include "HerosPointsActivityProto.pb.h"
 #include "RechargeRankActivityDataProto.pb.h"
+#include "server/Dice.h"
 #include "server/Registry.h"
 #include "server/Rules/Calendar.h"
 #include "server/Rules/Deeds.h"

@@ -185,6 +185,7 @@ enum : int {
   OverCap = 17,
   ActivityClosed = 100,
   LevelTooLow = 106,
+  LongName = 108,
   ShelfRenewed = 610,
   ArenaClosed = 800,
   NoResetsLeft = 1604,
