@@ -109,9 +109,6 @@ Call* FindRealRival(Call& call, int64_t power) {
   return nullptr;
 }
 
-// A player's own choice of heroes fights better than a made-up team of the same power. Measured with bench_Arena.
-constexpr int HiddenPower = 300;
-
 // A made-up player whose team comes nearest to that power.
 PlayerState MakeRival(int64_t power) {
   const int seed = Luck().Roll(static_cast<int>(Robots().size()), FirstRole - 2);
@@ -144,7 +141,7 @@ void Match(Call& call, const tutorial::ArenaMatchRequest& request, tutorial::Are
   };
   if (Call* real = FindRealRival(call, power))
     return meet(real->Game(), real->Me.Get<LadderStanding>().Team, ScoreNow(*real));
-  meet(MakeRival(power + HiddenPower), {}, ScoreNow(call) + Luck().Roll(-rules.PVP_MatchABase, rules.PVP_MatchABase));
+  meet(MakeRival(power), {}, ScoreNow(call) + Luck().Roll(-rules.PVP_MatchABase, rules.PVP_MatchABase));
 }
 
 // --- The fight ---
