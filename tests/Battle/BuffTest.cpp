@@ -111,6 +111,19 @@ TEST_F(Buffs, WaitWhileOthersAttack) {
   EXPECT_FALSE(hero.IsDizziness());
 }
 
+// Else a hero's short boost would end the aura of another, or what a place promises.
+TEST_F(Buffs, NoBoostEndsAnother) {
+  const auto isBoost = [](const LBuffConfig& row) {
+    return row.Effect == static_cast<int>(Effect::PropertyCorrect) &&
+           row.Type == static_cast<int>(Enum_Buff_Type::Benefit);
+  };
+  const auto& rows = LoadTable<LBuffConfig>();
+  for (const LBuffConfig& row : rows)
+    if (isBoost(row)) Give(row, 9);
+  for (const LBuffConfig& row : rows)
+    if (isBoost(row)) EXPECT_EQ(hero.m_BuffManager->GetBuffsByID(row.Id).size(), 1u) << row.Id;
+}
+
 TEST_F(Buffs, StackReplaceResistAndRemove) {
   LBuffConfig row = Row(Effect::ReduceHurt, 10);
   row.OverlayType = 2;

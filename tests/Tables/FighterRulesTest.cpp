@@ -187,9 +187,11 @@ TEST(FighterRules, BulletsAndBuffsFormNoLoop) {
 }
 
 TEST(FighterRules, BuffsEndAndReplaceAsTheirKindAllows) {
-  std::set<int> effects;
+  constexpr std::array Shields{8, 9, 10, 12, 16};
+  std::set<int> effects, shieldClasses;
   for (const LBuffConfig& buff : All<LBuffConfig>()) {
     effects.insert(buff.Effect);
+    if (std::ranges::count(Shields, buff.Effect)) shieldClasses.insert(buff.Class);
     if (buff.OverlayType == 0) {
       EXPECT_GT(buff.Class, 0) << Cell(buff, "Class") << ": needed to replace";
     }
@@ -201,6 +203,7 @@ TEST(FighterRules, BuffsEndAndReplaceAsTheirKindAllows) {
       EXPECT_GT(buff.AttackTimes, 0) << Cell(buff, "AttackTimes");
     }
   }
+  EXPECT_EQ(shieldClasses.size(), 1u) << "a hero holds one shield, so a larger one of any kind must replace it";
   for (int effect = 0; effect <= 25; ++effect)
     EXPECT_TRUE(effects.contains(effect)) << "no buff has the effect " << effect;
   std::set<int> types;

@@ -1,6 +1,6 @@
 """The two instruction boards: errands on which heroes are sent away, battles of the expedition, and the stage quests."""
 
-from .buffs import change
+from .buffs import WAVE, change
 
 TIMED, BATTLE = 1, 2
 GOLD, EXPEDITION_COINS, SKILL_POINTS, HERO_EXPERIENCE, HOURGLASS, GLASS_SAND = 200001, 200003, 201003, 201005, 300004, 300006
@@ -192,7 +192,7 @@ class Boards:
         )
 
     def _effect(self, attribute, side, percent):
-        buff = change(attribute, percent, 120, grows=False)
+        buff = change(attribute, percent, WAVE, grows=False)
         zh_side, en_side, kind = SIDES[side]
         zh, en = zh_side + buff.zh.format(percent), f'{en_side}: {buff.en.format(percent)}'
         tag = self.texts.add(f'TID_Board_Tag_{attribute}_{side}_{percent}', zh, en)

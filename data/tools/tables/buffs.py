@@ -1,7 +1,8 @@
 """The kinds of buffs. Each function gives one buff as a strike leaves it; skillrows.py turns them into rows.
 
 `title` is its short name. `zh` and `en` go on from 使我方全体 and "grants all allies" or "adds" in a skill's description, with {}
-for each of `params` (base, growth per level, decimals). Buffs of one Class replace each other, so a new effect takes a free one.
+for each of `params` (base, growth per level, decimals). Buffs of one Class replace each other, so a new effect takes a free one;
+boosts of attributes and all that lasts a wave replace nothing (`buff_id` in skillrows.py).
 
 A new effect needs
 - its number in src/Battle/BattleEnums.h and a case in MakeBuff (src/Battle/Buff/LBuffKinds.cpp). What acts on hits goes into
@@ -15,10 +16,14 @@ A new effect needs
 
 # The classes; those of changed attributes stand in ATTRIBUTES.
 STUN, PETRIFIED, SILENCE, SLEEP, ASH_BALL, BANISHED, MIST, BURNING, POISON, MENDING, SALVE, SURGE = range(201, 213)
-SHIELD, IRON_WALL, PRISM = range(213, 216)
+SHIELD = 213  # all kinds, since a hero holds only one: the largest
+FILLING = 214
 SHELTER, THIRST, THEFT, STEADFAST, UNDYING, WITHERED, COCOON = range(218, 225)
 WEAKNESS = 230  # and the element's number
 FIREPROOF = 240
+
+WAVE = 600  # seconds of buffs that last a wave: longer than any
+EVERYBODYS = 5  # equal ones add up, one from each of a team
 
 ELEMENTS = {'none': 0, 'glow': 1, 'gale': 2, 'stone': 3, 'ember': 4, 'tide': 5, 'gloom': 6}
 ELEMENT_NAMES = {
@@ -75,8 +80,8 @@ class Buff:
         self.effect, self.seconds, self.title = effect, seconds, title
         self.zh, self.en, self.params, self.cells = zh, en, params, cells
         self.silent = False  # the words of the buff before it tell of this one
-        # Friends always get theirs; a harmful one lands by the levels of skill and target.
-        self.base_level = 99 if cells['Type'] == 1 else 4
+        # Friends always get theirs; a harmful one may fail once its skill is nine levels behind the target.
+        self.base_level = 99 if cells['Type'] == 1 else 9
 
 
 def good(effect, seconds, title, zh, en, params=(), **cells):
@@ -126,6 +131,7 @@ def more_life(percent, seconds):
     limit = change('life', percent, seconds, besides=('并恢复等量生命', ', filled at once'))
     filling = mend(percent, 1)
     filling.silent = True
+    filling.cells.update(Class=FILLING, OverlayType=EVERYBODYS)
     return limit, filling
 
 
@@ -268,10 +274,10 @@ def surge(base, up, seconds):
 
 def shield(base, up, seconds, against=None):
     """Absorbs damage; the one against all damage gives its size as health when it breaks."""
-    effect, title, zh, en, series = {
-        None: (10, ('琉璃盾', 'Glass shield'), '获得{}点护盾，破碎时化为生命', 'a shield of {} that heals when it breaks', SHIELD),
-        'physical': (8, ('铁壁', 'Iron wall'), '获得{}点物理护盾', 'a shield of {} against physical damage', IRON_WALL),
-        'magic': (9, ('棱镜', 'Prism'), '获得{}点魔法护盾', 'a shield of {} against magic', PRISM),
+    effect, title, zh, en = {
+        None: (10, ('琉璃盾', 'Glass shield'), '获得{}点护盾，破碎时化为生命', 'a shield of {} that heals when it breaks'),
+        'physical': (8, ('铁壁', 'Iron wall'), '获得{}点物理护盾', 'a shield of {} against physical damage'),
+        'magic': (9, ('棱镜', 'Prism'), '获得{}点魔法护盾', 'a shield of {} against magic'),
     }[against]
     return good(
         effect,
@@ -280,7 +286,7 @@ def shield(base, up, seconds, against=None):
         zh,
         en,
         ((base, up, 0),),
-        Class=series,
+        Class=SHIELD,
         ReplaceCondition=1,
         EffectParam1=base,
         EffectParam2=up,

@@ -4,6 +4,7 @@ trigger skill, aura, mastery."""
 from .buffs import (
     BURNING,
     POISON,
+    WAVE,
     WITHERED,
     burn,
     change,
@@ -45,7 +46,6 @@ from .skills import (
     when_struck,
 )
 
-WAVE = 600  # seconds of buffs that last a wave: longer than any
 
 HEROES = [
     Hero(
@@ -151,12 +151,12 @@ HEROES = [
                 ULTIMATE,
                 '掷骰',
                 'Roll the Dice',
-                gamble(330, 35, 2.2, 'foremost', parts=(25, 25, 25, 25)),
+                gamble(200, 35, 2.2, '3 foes', parts=(25, 25, 25, 25)),
                 element='gloom',
             ),
             Skill(PLAIN, '双刺', 'Two Stings', hit(100, parts=(50, 50))),
             Skill(SPECIAL, '淬毒', 'Dipped Blade', hit(120, 'foremost', venom(40, 22, 5)), element='gloom'),
-            Skill(TRIGGER, '顺手', 'Light Fingers', rob(120, 2), trigger=when_ready()),
+            Skill(TRIGGER, '顺手', 'Light Fingers', rob(120, 2), hit(160, 'strongest foe'), trigger=when_ready()),
             Skill(AURA, '步子轻', 'Soft Steps', give('self', change('dodge', 12, WAVE))),
             Skill(MASTERY, '巷子里的功课', 'Alley Lessons', boosts=(1, 3)),
         ],
@@ -175,7 +175,15 @@ HEROES = [
         short=('温和的治疗', 'Gentle healing'),
         line=('张嘴，不苦的。', 'Open wide. It’s hardly bitter.'),
         skills=[
-            Skill(ULTIMATE, '满天晨露', 'Dewfall', heal(190, 'allies', salve(60, 36, 6)), magic=True, element='tide'),
+            Skill(
+                ULTIMATE,
+                '满天晨露',
+                'Dewfall',
+                heal(190, 'allies', salve(60, 36, 6)),
+                hit(110, 'foes'),
+                magic=True,
+                element='tide',
+            ),
             Skill(PLAIN, '水珠', 'Droplet', hit(85), magic=True, element='tide'),
             Skill(SPECIAL, '处方', 'Prescription', heal(230, 'weakest ally'), magic=True, element='tide'),
             Skill(
@@ -216,10 +224,10 @@ HEROES = [
         short=('反击的盾墙', 'A wall that hits back'),
         line=('站我后面。', 'Behind me.'),
         skills=[
-            Skill(ULTIMATE, '铁壁', 'Iron Wall', give('allies', shield(180, 95, 8, 'physical')), hit(160, 'front row')),
+            Skill(ULTIMATE, '铁壁', 'Iron Wall', give('allies', shield(180, 95, 8, 'physical')), hit(200, 'foes')),
             Skill(PLAIN, '盾缘', 'Shield Rim', hit(95)),
-            Skill(SPECIAL, '破甲', 'Dent', hit(130, 'foremost', change('armour', -50, 8))),
-            Skill(TRIGGER, '回敬', 'In Return', hit(150, 'last attacker'), trigger=when_struck(22)),
+            Skill(SPECIAL, '破甲', 'Dent', hit(150, 'front row', change('armour', -50, 8))),
+            Skill(TRIGGER, '回敬', 'In Return', hit(150, 'last attacker'), trigger=when_struck(30)),
             Skill(AURA, '学长在', 'Senior Here', give('self', change('armour', 50, WAVE), steadfast(WAVE))),
             Skill(MASTERY, '补考', 'Resit', boosts=(1, 4)),
         ],
@@ -240,7 +248,7 @@ HEROES = [
         short=('越打越勇', 'Fierce when hurt'),
         line=('这块是花岗岩，你不是。', 'That’s granite. You’re not.'),
         skills=[
-            Skill(ULTIMATE, '塌方', 'Cave-In', hit(380, 'foremost', stun(2.5)), element='stone'),
+            Skill(ULTIMATE, '塌方', 'Cave-In', hit(210, 'column', stun(2)), element='stone'),
             Skill(PLAIN, '直拳', 'Jab', hit(100)),
             Skill(SPECIAL, '开凿', 'First Cut', opener(140, 70, 1.7), element='stone'),
             Skill(

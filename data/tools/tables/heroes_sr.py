@@ -1,6 +1,7 @@
 """The heroes of rarity SR. Skills in order: ultimate, plain attack, special, trigger skill, aura, mastery."""
 
 from .buffs import (
+    WAVE,
     burn,
     change,
     energy_shield,
@@ -44,7 +45,6 @@ from .skills import (
     when_struck,
 )
 
-WAVE = 600  # seconds of buffs that last a wave: longer than any
 
 HEROES = [
     Hero(
@@ -64,7 +64,7 @@ HEROES = [
         short=('汲取与处决', 'Drains and reaps'),
         line=('灯灭了，我来。', 'When the lamp dies, I come.'),
         skills=[
-            Skill(ULTIMATE, '熄灯', 'Lights Out', finisher(150, 45, 2.0, 'foes'), element='gloom'),
+            Skill(ULTIMATE, '熄灯', 'Lights Out', finisher(240, 45, 2.0, 'foes'), element='gloom'),
             Skill(PLAIN, '镰弧', 'Scythe Arc', hit(100)),
             Skill(SPECIAL, '长夜', 'Long Night', drain(150, 60), element='gloom'),
             Skill(
@@ -135,7 +135,7 @@ HEROES = [
                 '棱镜阵',
                 'Prism Guard',
                 give('allies', shield(200, 110, 8, 'magic')),
-                bane(200, 3, 1.6),
+                bane(250, 3, 1.6),
                 element='glow',
             ),
             Skill(PLAIN, '镜面一击', 'Mirror Blow', hit(100)),
@@ -159,7 +159,7 @@ HEROES = [
         short=('点燃与引爆', 'Lights and fans fires'),
         line=('跟上拍子！', 'Keep the beat!'),
         skills=[
-            Skill(ULTIMATE, '终曲', 'Last Dance', exploit(230, [208], 1.5, ('灼烧中', 'burning'), 'foes'), element='ember'),
+            Skill(ULTIMATE, '终曲', 'Last Dance', exploit(190, [208], 1.5, ('灼烧中', 'burning'), 'foes'), element='ember'),
             Skill(PLAIN, '踢踏', 'Tap', hit(100)),
             Skill(SPECIAL, '火圈', 'Ring of Fire', hit(140, 'column', burn(6, 5)), element='ember'),
             Skill(
@@ -261,12 +261,12 @@ HEROES = [
                 ULTIMATE,
                 '连环机括',
                 'Clockwork Volley',
-                hit(270, 'foes from the back', change('armour', -40, 6), parts=(30, 30, 40)),
+                hit(330, 'foes from the back', change('armour', -40, 6), parts=(30, 30, 40)),
             ),
             Skill(PLAIN, '弩箭', 'Quarrel', hit(100)),
             Skill(SPECIAL, '第一发', 'First Shot', opener(160, 80, 1.8, 'strongest foe')),
             Skill(TRIGGER, '卡壳了', 'Jammed', gamble(200, 50, 2.0, 'weakest foe'), trigger=every(6, 10)),
-            Skill(AURA, '校准', 'Calibrated', give('allies', change('hit', 10, WAVE))),
+            Skill(AURA, '校准', 'Calibrated', give('allies', change('damage', 6, WAVE))),
             Skill(MASTERY, '四十一个零件', 'Forty-One Parts', boosts=(1, 3)),
         ],
     ),

@@ -8,6 +8,7 @@ from .buffs import (
     SILENCE,
     SLEEP,
     STUN,
+    WAVE,
     bomb_shield,
     burn,
     change,
@@ -53,7 +54,6 @@ from .skills import (
     when_struck,
 )
 
-WAVE = 600  # seconds of buffs that last a wave: longer than any
 AMARAS_SHIELD_BURST = 100601 * 10 + 9  # the bullet of the shield that Amara gives
 
 HEROES = [
@@ -127,7 +127,7 @@ HEROES = [
                 '倒拨',
                 'Wound Back',
                 give('self', mend(40, 2), change('dodge', 40, 4)),
-                trigger=when_hurt(50, uses=3),
+                trigger=when_hurt(30, uses=3),
             ),
             Skill(AURA, '守时', 'Punctual', give('allies', change('speed', 10, WAVE))),
             Skill(MASTERY, '偷来的钟', 'Stolen Clocks', boosts=(1, 3)),
@@ -221,6 +221,7 @@ HEROES = [
                 '退潮',
                 'Ebb',
                 rob(220, 2, 'foes from the front'),
+                hit(130, 'foes from the front'),
                 trigger=when_ready(),
                 magic=True,
                 element='tide',
@@ -244,7 +245,16 @@ HEROES = [
         short=('复活队友', 'Raises the fallen'),
         line=('还没到晚上呢，起来。', 'It isn’t night yet. Get up.'),
         skills=[
-            Skill(ULTIMATE, '正午', 'High Noon', recall(500, 240), heal(240, 'allies'), magic=True, element='glow'),
+            Skill(
+                ULTIMATE,
+                '正午',
+                'High Noon',
+                recall(500, 240),
+                heal(300, 'allies'),
+                hit(150, 'foes'),
+                magic=True,
+                element='glow',
+            ),
             Skill(PLAIN, '光斑', 'Sunspot', hit(90), magic=True, element='glow'),
             Skill(SPECIAL, '日照', 'Sunlight', heal(260, 'some allies', salve(80, 45, 6)), magic=True, element='glow'),
             Skill(

@@ -1,7 +1,7 @@
 """Turns skills into rows: LSkillConfig, LSkillUpgradeConfig, LBulletConfig, LBuffConfig and their texts."""
 
 from . import assets
-from .buffs import SHIELD
+from .buffs import EVERYBODYS, SHIELD, WAVE
 from .skills import AURA, GIFT, MANY, MASTERY, OWN_SIDE, PASSIVE, PLAIN, SPECIAL, TARGETS, TRIGGER, ULTIMATE
 
 # How skills of each type run: action points to charge (1000 = 1 s), seconds of the attack, seconds that the others hold
@@ -28,7 +28,7 @@ PACE = {
         BreakRemoveAP=300,
     ),
     TRIGGER: dict(
-        SpellAP=500,
+        SpellAP=0,  # while it charged, the hero's ultimate would throw it away
         Attack_Time=1.1,
         Attack_FreezeTime=0.7,
         RewardEnergyValue=100,
@@ -92,12 +92,9 @@ class SkillBook:
             row['Endure_Value'] = 90
         if skill.trigger:
             row['TriggerSkill'] = skill.trigger.row
-            if skill.trigger.row['TriggerEvent'] == 1:
-                row['SpellAP'] = 0
         for buff in (buff for strike in skill.strikes for buff in strike.buffs if buff.effect == REBIRTH):
-            # Only the running skill keeps a hero at zero health alive. The attacks of others would hold the buff, so
-            # they have to wait; the rest is for those that an ultimate lets through.
-            row.update(Attack_FreezeTime=round(delay + buff.seconds, 2), Attack_Time=round(delay + 3 * buff.seconds, 2))
+            # The attacks of others would hold the buff, so they have to wait.
+            row.update(dict.fromkeys(('Attack_FreezeTime', 'Attack_Time'), round(delay + buff.seconds, 2)))
         if skill.kind in PACE:
             row['AttackAnim'] = {'DelayTime': 0, 'AnimName': look.motion(skill)}
             row['Res_Attack'] = [{'ResID': assets.cast_effect(skill.element), 'DelayTime': 0}]
@@ -118,8 +115,9 @@ class SkillBook:
 
         if skill.boosts:
             names = [self.tables.LSkillUpgradeConfig.rows[siblings[slot]]['SkillName'] for slot in skill.boosts]
-            zh.append('强化' + '、'.join(f'“{self.texts.chinese(name)}”' for name in names) + '：等级随本技能提高')
-            en.append('Adds its own level to ' + ' and '.join(self.texts.english(name) for name in names))
+            # The texts of those skills give the numbers of their own level.
+            zh.append('强化' + '、'.join(f'“{self.texts.chinese(name)}”' for name in names) + '：等级随本技能提高，效果高于其说明')
+            en.append('Adds its own level to ' + ' and '.join(self.texts.english(name) for name in names) + ', beyond what they say')
         opening = skill.trigger or (AURA_WORDS if skill.kind == AURA else None)
         text_zh, text_en = '；'.join(zh), '; '.join(en)
         text_zh = (opening.zh if opening else '') + text_zh + '。'
@@ -172,8 +170,9 @@ class SkillBook:
         return skill_id
 
     def buff_id(self, buff, permanent=False):
-        """The row of a buff; those that differ in their duration alone share one."""
-        key = repr((permanent, {**vars(buff), 'seconds': 0}))
+        """The row of a buff; those that differ in their duration alone share one, unless one of them lasts the wave."""
+        lasting = buff.seconds == WAVE
+        key = repr((permanent, lasting, {**vars(buff), 'seconds': 0}))
         if key in self.buff_ids:
             return self.buff_ids[key]
         # The number comes from class and strength, so that a new buff leaves the others theirs.
@@ -185,6 +184,12 @@ class SkillBook:
         if other != buff.effect and buff.cells['Class'] != SHIELD:  # which several effects share
             raise ValueError(f'effects {other} and {buff.effect} would replace each other: Class {buff.cells["Class"]} is taken')
         cells = {'StopType': [1, 4], 'OverlayType': 0, 'ReplaceCondition': 0, **buff.cells}
+        # A boost ends none but its equal, and what lasts the wave ends nothing: else the next short boost would end an aura,
+        # or what a place promises. What lowers an attribute shares one class, by which skills can end it.
+        if lasting:
+            cells.update(Class=buff_id, OverlayType=EVERYBODYS)
+        elif buff.effect == 0 and cells['Type'] == 1:
+            cells.update(Class=buff_id)
         if permanent:
             cells.update(StopType=[0], IntervalTime=0)
         zh, en = buff.title
@@ -205,7 +210,7 @@ class SkillBook:
             BuffName=title,
             BuffDec=self.texts.add(f'TID_Buff_Dec_{buff_id}', buff.zh.format(*numbers), buff.en.format(*numbers)),
             Effect=buff.effect,
-            BuffGetText='' if buff.silent else title,
+            BuffGetText='' if buff.silent or lasting else title,  # five auras would cover the whole team with words
             BuffGetTextColor=1 if cells['Type'] == 1 else 2,
             **visuals,
             **cells,
@@ -288,7 +293,7 @@ class SkillBook:
 
         def phrases(buffs):
             buffs = [buff for buff in buffs if not buff.silent]
-            lasting = strike.cells['AttackType'] == 0 and all(buff.seconds > 300 for buff in buffs)
+            lasting = strike.cells['AttackType'] == 0 and all(buff.seconds == WAVE for buff in buffs)
             buffs_zh, buffs_en = [], []
             for buff in buffs:
                 self._phrase(buff, params, buffs_zh, buffs_en, timed=not lasting and buff.cells.get('StopType') != [4])
