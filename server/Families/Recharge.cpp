@@ -1,6 +1,7 @@
 // Recharges, time cards and VIP. No money is involved: whoever reports an order to /paid has paid it.
 #include <algorithm>
 #include <limits>
+#include <vector>
 
 #include "Common/TextTools.h"
 #include "Excels/Formulas/Shop.h"
@@ -49,21 +50,34 @@ void ExtendCard(Call& call, const LRechargeConfig& row) {
   call.Grant(row.MonthCard_Get);
 }
 
+// One letter with the gifts of these days. A week's waits for good: in all they hold more energy than he can spend in
+// a letter's life.
+void MailGifts(Call& call, const LRechargeConfig& row, const std::vector<int64_t>& days) {
+  const auto date = [](int64_t day) { return DateText(day).substr(0, 10); };
+  Mail mail{"TID_Mail_Card_Title", "TID_Mail_Card_Content;" + date(days.front())};
+  if (days.size() > 1) mail.Content += " – " + date(days.back());
+  for (const ItemCount& gift : row.MonthCard_DailyMailGift)
+    mail.Attachment.emplace_back(gift.Id, gift.Count * std::ssize(days));
+  mail.Lasting = days.size() > 1;
+  PostMail(call, mail);
+}
+
 void MailCardGifts(Call& call) {
   const bool isNewDay = call.FirstToday("card gifts", Midnight);
   for (auto& [offer, card] : PurchasesOf(call).Cards) {
     const auto* row = LoadTable<LRechargeConfig>().Find(offer);
     if (!row) continue;  // no longer sold
-    const auto& gift = row->MonthCard_DailyMailGift;
-    const auto mail = [&](int64_t day) {
-      PostMail(
-          call,
-          {"TID_Mail_Card_Title", "TID_Mail_Card_Content;" + DateText(day).substr(0, 10), {gift.begin(), gift.end()}});
-    };
     // It would come much later when the clock had run ahead.
-    if (isNewDay && card.Runs() && card.NextMail > Today(Midnight).End) mail(Now());
-    for (; card.NextMail <= std::min(Now(), card.End); card.NextMail = DayOf(card.NextMail, Midnight).End)
-      mail(card.NextMail);
+    if (isNewDay && card.Runs() && card.NextMail > Today(Midnight).End) MailGifts(call, *row, {Now()});
+    const int64_t due = std::min(Now(), card.End);
+    while (card.NextMail <= due) {
+      // Who was away for long finds the old gifts by the week, or he would open letters for days.
+      const size_t most = Now() - card.NextMail > 14 * Day ? 7 : 1;
+      std::vector<int64_t> days;
+      for (; days.size() < most && card.NextMail <= due; card.NextMail = DayOf(card.NextMail, Midnight).End)
+        days.push_back(card.NextMail);
+      MailGifts(call, *row, days);
+    }
   }
 }
 

@@ -17,6 +17,7 @@
 #include "VipPackProto.pb.h"
 #include "VipPackPurchaseProto.pb.h"
 #include "server/Rules/Deeds.h"
+#include "server/Rules/Mail.h"
 #include "server/Tables.h"
 
 using namespace practice;
@@ -28,7 +29,7 @@ namespace {
 
 constexpr int Soup = 710031, Tonic = 302000, ChipBox = 502131;
 constexpr int SoupGoods = 1001, DrawingGoods = 1002, EnergyGoods = 4001, SundayGoods = 4006, VipGoods = 4010;
-constexpr int SmallPack = 1, SecondPack = 2, WeekCard = 101;
+constexpr int SmallPack = 1, SecondPack = 2, WeekCard = 101, YearCard = 103;
 
 class ShopServer : public kit::ServerTest {
  protected:
@@ -205,9 +206,30 @@ TEST_F(ShopServer, ACardMailsEachOfItsDaysAndIsRenewedNearItsEnd) {
   EXPECT_EQ(Order(WeekCard), "");  // three days and an hour are left
   SetNow(Now() + 2 * Hour);
   EXPECT_TRUE(Report(Order(WeekCard)));
-  EXPECT_EQ(mailsAfter(60 * Day), 10u);
+  EXPECT_EQ(mailsAfter(60 * Day), 2u) << "a week and three days";
   EXPECT_TRUE(Report(Order(WeekCard)));
   EXPECT_EQ(mailsAfter(Day), 1u);
+}
+
+TEST_F(ShopServer, ACardGivesAsMuchToWhoSeldomComes) {
+  Report(Order(YearCard));
+  std::map<int64_t, int64_t> gifts;
+  size_t letters = 0;
+  for (const int daysAway : {1, 100, 3, 20, 300}) {
+    SetNow(Now() + daysAway * Day);
+    Change([](Call&) {});
+    for (const auto& push : Pushed<tutorial::EmailNewNotifyResponse>()) {
+      ++letters;
+      for (const host::Json& gift : host::ReadJson(push.email().items()))
+        gifts[gift["id"]] += gift["num"].get<int64_t>();
+    }
+  }
+  for (const ItemCount& daily : RowOf<LRechargeConfig>(YearCard).MonthCard_DailyMailGift)
+    EXPECT_EQ(gifts[daily.Id], 365 * daily.Count) << daily.Id;
+  EXPECT_LT(letters, 100u);
+  SetNow(Now() + 40 * Day);
+  Call call = Stored();
+  EXPECT_GT(std::ranges::count(LettersOf(call), true, &Letter::Lasting), 40) << "weeks wait until he takes them";
 }
 
 TEST_F(ShopServer, AVipPackIsSoldOnceFromItsVipLevelAtAnyLevel) {
