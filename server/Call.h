@@ -70,8 +70,8 @@ class Call {
   int64_t Count(int item);
   void Take(int item, int64_t count);  // refuses when there is less
   // Both give what the player really got: each gem with its id, tonics for hero experience, chips for a double. What
-  // would pass a stack (BagFull) or a currency's cap (OverCap) is refused by Give and goes in all the same by Grant,
-  // which is for what can't be asked for again: loot, draws. Gems and emblems always go in.
+  // would pass a stack or a currency's cap is refused (OverCap) by Give and goes in all the same by Grant, which is for
+  // what can't be asked for again: loot, draws. Gems and emblems always go in.
   Rewards Give(int item, int64_t count) { return Add({item, count}, Overflow::Refuse); }
   Rewards Grant(int item, int64_t count) { return Add({item, count}, Overflow::Allow); }
   // The same for a list of anything that turns into Goods.

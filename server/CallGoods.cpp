@@ -191,7 +191,7 @@ Rewards Call::Add(const Goods& goods, Overflow overflow) {
   } else {
     const bool isCurrency = FieldOf(row.Class) != 0;
     const int64_t held = Count(item), most = isCurrency ? RegenerationOf(row.Class, Role()).Most : row.Stack;
-    if (overflow == Overflow::Refuse && most > 0 && count > most - held) Refuse(isCurrency ? OverCap : BagFull);
+    if (overflow == Overflow::Refuse && most > 0 && count > most - held) Refuse(OverCap);
     isCurrency ? SetAmount(row.Class, held + count) : AddToBag(item, count);
   }
   *given.Add() = goods.Listed();

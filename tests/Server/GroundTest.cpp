@@ -211,12 +211,9 @@ TEST_F(GroundTest, HeroExperienceComesAsTonicsAndADoubleAsChips) {
 }
 
 TEST_F(GroundTest, WhatDoesNotFitIsRefusedUnlessItIsLoot) {
-  for (const auto& [goods, code] : {std::pair(Goods(item::Energy, 999), OverCap),
-                                    {Goods(item::Vigour, 200), OverCap},
-                                    {Goods(300006, 99999), BagFull}}) {
-    const auto [id, most] = goods;
+  for (const auto [id, most] : {Goods(item::Energy, 999), Goods(item::Vigour, 200), Goods(300006, 999999)}) {
     Give(id, most - Count(id));
-    EXPECT_EQ(RefusalOf([&](Call& call) { call.Give(id, 1); }), code) << id;
+    EXPECT_EQ(RefusalOf([&](Call& call) { call.Give(id, 1); }), OverCap) << id;
     Change([&](Call& call) { call.Grant(id, 7); });
     EXPECT_EQ(Count(id), most + 7);
   }

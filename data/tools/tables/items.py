@@ -392,7 +392,7 @@ class Items:
     def add(self, item_id, quality, names, lines, ways, sign, colour, price=0, look=None, **cells):
         """One item. It can be sold when it has a price. `look` is what its picture shows beside the sign."""
         text = self.texts.add
-        cells = {'Stack': 99999, 'IsGet': 1, 'ItemIcon': None, 'Sequence': item_id % 100000, **cells}
+        cells = {'Stack': 999999, 'IsGet': 1, 'ItemIcon': None, 'Sequence': item_id % 100000, **cells}
         if cells['ItemIcon'] is None:
             cells['ItemIcon'] = self.pictures.add(
                 61000000 + item_id, f'Icon/Item/Item_{item_id}', 'item', sign=sign, colour=colour, quality=quality, **look or {}
