@@ -81,6 +81,7 @@ CURRENCIES = [
 ]
 
 HERO_FOOD = [50, 200, 600, 1500, 4000, 10000]  # experience of the six hero potions
+SHARD_PRICES = {1: 100, 2: 300, 3: 1000}  # by rarity, for those that a hero with all stars has no use for
 ACCESSORY_FOOD = [10, 30, 60, 120, 250, 500]  # experience of the six accessory materials
 
 # Materials: id, quality, names, line, sources other than shops and levels, sign, colour, price, further cells.
@@ -526,12 +527,13 @@ class Items:
             quality,
             (f'{zh}碎片', f'{en} Shard'),
             (
-                f'集齐{CHIPS_TO_COMPOSE[hero.rarity]}片可召来{zh}，也用于升星。',
-                f'{CHIPS_TO_COMPOSE[hero.rarity]} summon {en}; more raise the stars.',
+                f'集齐{CHIPS_TO_COMPOSE[hero.rarity]}片可召来{zh}，也用于升星。满星后可出售。',
+                f'{CHIPS_TO_COMPOSE[hero.rarity]} summon {en}; more raise the stars. After the sixth you can sell them.',
             ),
             self._shops(510000 + hero.id) + elite + ways,
             '',
             '',
+            SHARD_PRICES[hero.rarity],
             Type=2,
             **shared,
         )
