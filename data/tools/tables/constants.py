@@ -23,7 +23,7 @@ ANNOUNCED = [
     (9, 'shop', '商店', 'Shop', '每天都有新货', 'New stock every day'),
     (45, 'bolt', '战斗加速', 'Battle Speed', '战斗可以快一点', 'Fights can go faster'),
     (54, 'crossed', '精英关卡', 'Elite Levels', '掉落英雄碎片', 'They drop hero shards'),
-    (5, 'sun', '升星', 'Stars', '碎片让英雄升星', 'Shards raise a hero’s stars'),
+    (5, 'sun', '升星', 'Stars', '用碎片给英雄升星', 'Shards raise a hero’s stars'),
     (46, 'tower', '历练', 'Trials', '竞技场开放', 'The arenas open'),
     (14, 'ore', '材料副本', 'Materials', '每天不同的材料', 'Other materials each day'),
     (19, 'chest', '狩猎', 'Treasure Hunt', '派队伍去狩猎', 'Send teams on the hunt'),

@@ -47,6 +47,7 @@ WAYS = {
     402: (('锻造炉', 'Forge'), ('用图纸熔炼', 'Smelted from blueprints'), 17, ['Forge', '{}'], 60901033),
     403: (('掠取', 'Snatch'), ('从别人的狩猎队手里夺来', 'Taken from other hunting teams'), 50, None, 60901032),
     500: (('休息', 'Rest'), ('随时间慢慢恢复', 'It comes back with time'), 1, None, 60901000),
+    501: (('每日补给', 'Supplies'), ('一日三餐，在“每日活动”里领取', 'Three meals a day, under Daily'), 13, None, 60901000),
     600: (('限时活动', 'Events'), ('活动期间获得', 'While an event runs'), 13, None, 60300000),
     1000: (('尚未开放', 'Not Open Yet'), ('敬请期待', 'To be found one day'), 0, None, 60300000),
     1001: (('日常与成就', 'Missions'), ('完成任务获得', 'For finished missions'), 1, None, 60901000),
@@ -56,7 +57,7 @@ DUNGEON_WAYS = {401: 240, 404: 241, 402: 242}  # by chapter
 
 # Currencies: id, class, quality, names, line, sources.
 CURRENCIES = [
-    (200000, 11, 5, ('钻石', 'Diamonds'), '又叫铂金，哪里都收。', 'Welcome everywhere.', [104, 1001], 'diamond', '#7fe0e8'),
+    (200000, 11, 5, ('钻石', 'Diamonds'), '又叫铂金，哪里都收。', 'Welcome everywhere.', [104, 1001, 400, 600], 'diamond', '#7fe0e8'),
     (200001, 10, 2, ('金币', 'Gold'), '又叫合金珠，叮当作响。', 'The reason pockets jingle.', [103, 200], 'coin', '#f2c14e'),
     (
         200002,
@@ -72,7 +73,7 @@ CURRENCIES = [
     (200003, 13, 3, ('远征币', 'Expedition Coins'), '边缘磨得发亮。', 'Worn bright at the edges.', [400], 'coin', '#5dbb63'),
     (200004, 14, 3, ('挑战币', 'Challenge Coins'), '敢拿的人不多。', 'Few dare to collect them.', [600], 'coin', '#a465e0'),
     (201000, 2, 2, ('玩家经验', 'Player EXP'), '提升玩家等级。', 'Raises your level.', [200], 'book', '#4a90e2'),
-    (201002, 1, 3, ('机能', 'Energy'), '出门冒险要用。', 'For going out.', [103, 500], 'bolt', '#f2c14e'),
+    (201002, 1, 3, ('机能', 'Energy'), '出门冒险要用。', 'For going out.', [100, 103, 501, 500], 'bolt', '#f2c14e'),
     (201003, 3, 3, ('技能点', 'Skill Points'), '用来精进技能。', 'For better skills.', [200, 1001], 'star', '#a465e0'),
     (201005, 0, 2, ('英雄经验', 'Hero EXP'), '让英雄成长。', 'Heroes grow on it.', [200], 'book', '#5dbb63'),
     (201006, 7, 3, ('驱动力', 'Action Power'), '派遣英雄时消耗。', 'Spent on errands.', [500], 'flag', '#2bb3a3'),
@@ -129,7 +130,7 @@ MATERIALS = [
         ('紫晶印', 'Violet Seal'),
         '高阶突破才需要它。',
         'For the higher breakthroughs.',
-        [400],
+        [201, 400],
         'seal',
         '#a465e0',
         200,
@@ -139,8 +140,8 @@ MATERIALS = [
         300100,
         4,
         ('万能结晶', 'Universal Stone'),
-        '可以化为任何英雄的碎片。',
-        'Turns into shards of any hero.',
+        '可以化为已有英雄的碎片。',
+        'Turns into shards of any hero you have.',
         [600],
         'gem',
         '#f7f3e8',
@@ -521,6 +522,7 @@ class Items:
         zh, en = hero.name
         shared = dict(ItemIcon=assets.picture(hero.id, 'head'), UseGet=hero.id)
         ways = [] if hero not in HEROES else [300, 301] if hero.rarity < 3 else [301, 302]
+        choice = [103, 600] if hero in HEROES and hero.rarity > 1 else []  # boxes
         elite = [211 + place for place, shards in enumerate(ELITE_SHARDS) if shards == hero.id]
         self.add(
             510000 + hero.id,
@@ -530,7 +532,7 @@ class Items:
                 f'集齐{CHIPS_TO_COMPOSE[hero.rarity]}片可召来{zh}，也用于升星。满星后可出售。',
                 f'{CHIPS_TO_COMPOSE[hero.rarity]} summon {en}; more raise the stars. After the sixth you can sell them.',
             ),
-            self._shops(510000 + hero.id) + elite + ways,
+            self._shops(510000 + hero.id) + elite + ways + choice,
             '',
             '',
             SHARD_PRICES[hero.rarity],
@@ -564,7 +566,7 @@ class Items:
         for chapter, way in DUNGEON_WAYS.items():
             ways[way] = (
                 MATERIAL[chapter][0],
-                ('每周开放数日', 'Open on some days of the week'),
+                ('每周开放数日，越难材料越好', 'Some days a week; harder is better'),
                 14,
                 ['NLevel', '{Type=3}'],
                 60901030,
