@@ -364,24 +364,6 @@ TEST_F(ShopTest, TheBagFollowsWhatIsSoldAndChosen) {
   EXPECT_EQ(Game().GetItemCount(chip), 10);
 }
 
-TEST_F(ShopTest, ChipsAreForSaleOnceTheirHeroHasAllStars) {
-  constexpr int Growing = 1001, Grown = 1002, Absent = 1022, Chips = 510000;
-  EnterAs(30, [](Call& call) {
-    for (const int hero : {Growing, Grown}) call.AddHero(hero).set_starlevel(hero == Grown ? 6 : 5);
-    for (const int hero : {Growing, Grown, Absent}) call.Give(Chips + hero, 500);
-  });
-  PressOn(UISessionID::Home, "WarehouseBut");
-  PressOn(Bag, "ChipBut");
-  for (const int hero : {Growing, Absent, Grown}) {
-    Tap(Cell(Chips + hero));
-    EXPECT_EQ(On(Bag, "Detail/SellBut").Enabled(), hero == Grown) << hero;
-  }
-  const int64_t gold = Game().GetGold();
-  PressOn(Bag, "Detail/SellBut");
-  PressOn(Trade, "Frame/Buttons/ConfirmBut");
-  EXPECT_EQ(On(Bag, "Detail/Price/Value").Text(), std::to_string(Game().GetGold() - gold));
-}
-
 TEST_F(ShopTest, AFullBagHasOnlyTheCellsInSight) {
   EnterAs(9, [](Call& call) {
     for (const LItemConfig& item : LoadTable<LItemConfig>())

@@ -529,8 +529,8 @@ class Items:
             quality,
             (f'{zh}碎片', f'{en} Shard'),
             (
-                f'集齐{CHIPS_TO_COMPOSE[hero.rarity]}片可召来{zh}，也用于升星。满星后可出售。',
-                f'{CHIPS_TO_COMPOSE[hero.rarity]} summon {en}; more raise the stars. After the sixth you can sell them.',
+                f'集齐{CHIPS_TO_COMPOSE[hero.rarity]}片可召来{zh}，也用于升星。',
+                f'{CHIPS_TO_COMPOSE[hero.rarity]} summon {en}; more raise the stars.',
             ),
             self._shops(510000 + hero.id) + elite + ways + choice,
             '',

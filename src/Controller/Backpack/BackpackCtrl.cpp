@@ -14,12 +14,6 @@ namespace {
 
 constexpr int PerRow = 5, RowsInSight = 4;
 
-// Whether these chips still bring a hero, or a star. Then they are not for sale.
-bool HelpAHero(const LItemConfig& chips) {
-  const HeroDataPtr hero = Game().GetSaveHeroData(*chips.UseGet);
-  return !hero || hero->starLevel < Game().GetHeroMaxStar(hero->heroId);
-}
-
 // What the player holds, in the order of the items' ids, and a pane that tells of the chosen one.
 class BackpackCtrl : public Screen<BackpackPanel> {
  public:
@@ -99,7 +93,7 @@ class BackpackCtrl : public Screen<BackpackPanel> {
     m_View.Story.SetText(Tid(item.ItemStory));
     m_View.Des.SetText(item.ItemDes == item.ItemStory || item.ItemDes.empty() ? "" : Tid(item.ItemDes));
 
-    const bool sells = item.IsSell == 1 && !(item.Type == BackpackPanel::Chips && HelpAHero(item));
+    const bool sells = item.IsSell == 1;
     m_View.PriceTitle.SetActive(sells);
     m_View.PriceIcon.SetActive(sells);
     m_View.Price.SetText(sells ? std::to_string(item.SellingPrice) : Tid("TID_UI_Backpack_0001"));

@@ -7,7 +7,7 @@
 // The bag: tabs, the grid, and the pane of the chosen item.
 class BackpackPanel : public UIView {
  public:
-  static constexpr int All = -1, Chips = 2;
+  static constexpr int All = -1;
 
   void Start() override {
     Label("Title", "TID_Bag_Title");
@@ -16,7 +16,7 @@ class BackpackPanel : public UIView {
     Tabs = {{All, Button("AllBut", "TID_Button_Common_0200")},
             {0, Button("ConsumableBut", "TID_Button_Bag_0001")},
             {1, Button("MaterialBut", "TID_Button_Bag_0002")},
-            {Chips, Button("ChipBut", "TID_Button_Bag_0003")}};
+            {2, Button("ChipBut", "TID_Button_Bag_0003")}};
     LeaveBut = Button("LeaveBut", "TID_Button_Common_0004");
     SellBut = Button("Detail/SellBut", "TID_Button_TradeInformation_0001");
     UseBut = Button("Detail/UseBut", "TID_Button_TradeInformation_0002");
