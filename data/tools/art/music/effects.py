@@ -105,13 +105,14 @@ EFFECTS = {
     'NewHero': (
         VICTORY,
         2.32,
-        run(HARP, 'C4 G4 E5 B5 D6', 0.05, 2.0),
+        run(HARP, 'C4 G4 E5', 0.05, 2.0),
+        run(CELESTA, 'B5 D6', 0.05, 2.0, start=0.15, volume=0.6),
         run(VIOLINS, 'C4 G4 E5', 0, 1.8, start=0.1, volume=0.6),
         run(FLUTE, 'D6', 0, 1.2, start=0.3, volume=0.6),
     ),
     'HeroLevel': (DEED, 0.64, run(PIZZICATO, 'C5 G5 C6', 0.07), run(CELESTA, 'C6', start=0.14)),
     'HeroQuality': (DEED, 2.02, run(BELLS, 'A4 A5', 0.02, 2.0), run(CELESTA, 'C#6 E6 A6', 0.1, start=0.3, volume=0.6)),
-    'StarUp': (DEED, 1.45, run(CELESTA, 'E5 G#5 B5 E6 G#6 B6', 0.07, 1.0), run(HARP, 'E4 B4 E5', 0.07, 1.0, volume=0.5)),
+    'StarUp': (DEED, 1.45, run(CELESTA, 'E5 G5 C6 E6 G6 C7', 0.07, 1.0), run(HARP, 'C4 G4 E5', 0.07, 1.0, volume=0.5)),
     'SkillUp': (DEED, 1.05, noise(0.2, 14, 0.15, volume=0.35), run(CELESTA, 'D6 A6', 0.09, start=0.16)),
     'GemLevel': (DEED, 1.26, run(CELESTA, 'F#6 B6', 0.06, 1.0), hit(TRIANGLE, start=0.06, volume=0.5)),
     'EquipLevel': (DEED, 0.4, hit(HAMMER, volume=0.5), hit(LOW_BLOCK, volume=0.5), run(VIBRAPHONE, 'B5 F6', 0)),
@@ -160,7 +161,8 @@ EFFECTS = {
     'Result_Won': (
         VICTORY,
         2.28,
-        run(HARP, 'G4 C5 E5 G5 C6 E6 G6', 0.09),
+        run(HARP, 'G4 C5 E5 G5', 0.09),
+        run(CELESTA, 'C6 E6 G6', 0.09, start=0.36),
         run(TRUMPET, 'C5 E5 G5', 0, 1.2, start=0.63),
         run(HORN, 'C4 G4', 0, 1.2, start=0.63),
         hit(CRASH, start=0.63, volume=0.4),
@@ -182,13 +184,13 @@ EFFECTS = {
     'Ultimate': (
         DEED,
         1.3,
-        run(HARP, 'C5 E5 G5 C6 E6 G6 C7', 0.05),
+        run(HARP, 'C5 E5 G5', 0.05),
         run(CELESTA, 'C6 E6 G6 C7', 0.05, start=0.15, volume=0.8),
         run(HORN, 'C4 G4 C5', 0, 0.5, start=0.4, volume=0.6),
         hit(DRUM, start=0.4, volume=0.8),
         hit(CRASH, start=0.4, volume=0.6),
     ),
-    'Heal': (BLOW, 1.04, run(HARP, 'E5 G5 B5 E6', 0.05), run(CELESTA, 'E6 B6', 0.14, start=0.1)),
+    'Heal': (BLOW, 1.04, run(HARP, 'G4 C5 D5 G5', 0.05), run(CELESTA, 'G6 D7', 0.14, start=0.1)),
     'Fall': (BLOW, 0.5, noise(0.5, 8, 0.6), hit(LOW_BLOCK, 4, 0.07, volume=0.5), hit(DRUM, volume=0.4)),
     # How a swing or a spell begins, by its element
     'Cast_None': (BLOW, 0.16, noise(0.16, 16, 0.5, 0.05)),
@@ -196,7 +198,7 @@ EFFECTS = {
     'Cast_Tide': (BLOW, 0.4, tone(700, 0.35, 6, 2, 0.05, 0.03, volume=0.7), noise(0.3, 8, 0.5, 0.1, start=0.1, volume=0.6)),
     'Cast_Gale': (BLOW, 0.4, noise(0.4, 5, 0.5, 0.16)),
     'Cast_Stone': (BLOW, 0.3, noise(0.3, 10, 0.6), tone(90, 0.3, 8, attack=0.01, volume=0.4)),
-    'Cast_Glow': (BLOW, 0.7, run(CELESTA, 'E6 A6 B6', 0.05)),
+    'Cast_Glow': (BLOW, 0.7, run(CELESTA, 'D6 G6 C7', 0.05)),
     'Cast_Gloom': (BLOW, 0.5, run(OBOE, 'D4 G#4', 0, 0.3), noise(0.4, 6, 0.5, 0.1, volume=0.5)),
     # How it strikes
     'Hit_None': (BLOW, 0.12, hit(SLAP), tone(2200, 0.12, 24, 0.1, volume=0.6), hit(DRUM, volume=0.2)),
@@ -204,7 +206,7 @@ EFFECTS = {
     'Hit_Tide': (BLOW, 0.25, noise(0.25, 14, 0.4, volume=0.7), tone(1600, 0.2, 14, 0.4, volume=0.7)),
     'Hit_Gale': (BLOW, 0.18, noise(0.18, 16, 0.3), tone(2400, 0.15, 20, 0.5, volume=0.4)),
     'Hit_Stone': (BLOW, 0.3, hit(SLAP, volume=0.5), hit(LOW_BLOCK, 3, 0.05), noise(0.3, 12, 0.5, volume=0.8)),
-    'Hit_Glow': (BLOW, 0.53, noise(0.08, 50, 0.1, volume=0.4), run(CELESTA, 'A6 E6', 0.03)),
+    'Hit_Glow': (BLOW, 0.53, noise(0.08, 50, 0.1, volume=0.4), run(CELESTA, 'G6 D6', 0.03)),
     'Hit_Gloom': (BLOW, 0.4, run(TRUMPET, 'D4 G#4', 0, 0.15, volume=0.6), noise(0.3, 12, 0.5, volume=0.8), hit(DRUM, volume=0.5)),
 }
 
