@@ -71,6 +71,10 @@ void LSoundManager::OnMusic(std::optional<int> voice) {
   });
 }
 
+void LSoundManager::KeepMusic(int voice) {
+  if (!PlaysMusic(voice)) PlayMusic(voice);
+}
+
 void LSoundManager::OnEffect(int voice) {
   GetVoiceByResID(voice, [this, voice](const host::Clip& clip) {
     if (!clip) return;

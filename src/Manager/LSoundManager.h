@@ -21,6 +21,7 @@ class LSoundManager {
 
   void Load_ForeverAudioSource(std::function<void()> done);           // the sounds of the buttons, kept for good
   void Load_HeroAudioSource(int heroId, std::function<void()> done);  // the voices that present a hero
+  void KeepMusic(int voice);                                          // plays it, unless it plays already
   void PlayTemporaryMusic(int voice);                                 // loads one voice, then plays it
   void SetAudioSourceVolume(int voice, double volume);                // fades the first playing effect of that voice
   // A sound of a screen's own: it ends with that node, and is as loud as the switch of the music or of the effects

@@ -231,6 +231,19 @@ TEST_F(BattleViewTest, AnExpeditionStandsOnItsOwnScene) {
   EXPECT_EQ(TakeErrors().size(), 1u);
 }
 
+TEST_F(BattleViewTest, AWaveBeginsOnlyANewTune) {
+  Begin();
+  ASSERT_TRUE(UntilFight());
+  std::vector<int> begun;
+  const Listener tunes =
+      EVENT_PLAYER_BGMUSIC.Add([&begun](std::optional<int> tune) { begun.push_back(tune.value_or(0)); });
+  for (const int tune : std::vector<int>{music::Arena, music::Arena, 0, music::Hunt}) {
+    EVENT_UI_REFRESH_BATTLE_COUNT(1, 4, false, 50200001, tune);
+    Advance(0.2);
+  }
+  EXPECT_EQ(begun, (std::vector<int>{music::Arena, music::Hunt}));
+}
+
 TEST_F(BattleViewTest, HeadsRunBesideTheLineAndBesideEachOther) {
   Begin();
   ASSERT_TRUE(UntilFight());

@@ -3,11 +3,11 @@
 #include "Common/Guide.h"
 #include "Common/TimeText.h"
 #include "Common/UISessionID.h"
-#include "EventSystem/EventDefine.h"
 #include "Excels/LevelTables.h"
 #include "Excels/SkillTables.h"
 #include "Framework/FWFacade.h"
 #include "Manager/BattleView/BattleStage.h"
+#include "Manager/LSoundManager.h"
 #include "Manager/UIManager.h"
 
 // What the stage does when the battle speaks.
@@ -31,7 +31,7 @@ void BattleStage::BindFlow() {
   Listen(EVENT_UI_REFRESH_BATTLE_COUNT, [this](int wave, int waves, bool boss, int background, int music) {
     m_CurrentWave = wave;
     m_Ground.AddCJBG(background, boss);
-    if (music != 0) PlayMusic(music);  // else that of the wave before plays on
+    if (music != 0) GetMgr(mgr_name::SoundManager).KeepMusic(music);  // else that of the wave before plays on
     m_Hud.Find("Panel/Panel_TopPvE/Checkpoint/Text").SetText(std::to_string(wave) + "/" + std::to_string(waves));
   });
   Listen(EVENT_BATTLE_START, [this](double) {
