@@ -182,6 +182,21 @@ TEST_F(FightShows, WhoseAttackAnUltimateBreaksDodgesAtOnce) {
   CurrentBattle().SetGlobleFreeze(-1);
 }
 
+TEST_F(FightShows, WhoIsStruckWhileHeStrikesComesHomeFromThere) {
+  Fight();
+  const Node figure = Body(1).Find("body/body/hero/hero/Turn");
+  const double home = figure.WorldPos().x;
+  EVENT_HERO_PLAYANIMATION({1}, "Attack");
+  Advance(0.35);
+  const double away = figure.WorldPos().x;
+  EXPECT_GT(away, home + 0.5);
+  for (const char* call : {"Hurt", "Idle"}) EVENT_HERO_PLAYANIMATION({1}, call);
+  host::NextFrame();
+  EXPECT_NEAR(figure.WorldPos().x, away, 0.15);
+  Advance(0.5);
+  EXPECT_NEAR(figure.WorldPos().x, home, 0.01);
+}
+
 TEST_F(FightShows, BuffsAShieldADeathAndARevival) {
   Fight();
   const Node icons = Body(1).Find("body/Buff"), shield = Body(1).Find("body/Buff_Blood");

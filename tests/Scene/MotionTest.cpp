@@ -113,7 +113,8 @@ TEST_F(MotionTest, BodiesGoBackToIdle) {
   const auto y = [&] { return body.Find("Arm").WorldPos().y * 100; };
   EXPECT_NEAR(y(), 5, 1e-9);
   body.Trigger("Hit");
-  EXPECT_NEAR(y(), 50, 1e-9);
+  body.Trigger("Idle");
+  EXPECT_NEAR(y(), 50, 1e-9) << "by itself, so the call cuts nothing";
   Advance(0.3);
   EXPECT_NEAR(y(), 5, 1e-9);
 }

@@ -151,6 +151,7 @@ void Animator::Trigger(Record& record, const std::string& name) {
     m_Wanted = name;
     return;
   }
+  if (m_Running && m_Motion->then == name) return;  // it leads there by itself
   const bool plays = m_Motion && m_Motion->name == name;
   if (plays && m_Motion->loop) return;
   const std::string before = m_Running && !plays ? m_Motion->name : std::string();

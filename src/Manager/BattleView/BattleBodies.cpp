@@ -1,9 +1,14 @@
 #include "Manager/BattleView/BattleBodies.h"
 
+#include "Battle/BattleEnums.h"
+
 using host::Clock;
 using host::Node;
+using host::Vec2;
 
 namespace {
+
+constexpr double SecondsHome = 0.15;  // of real time: whoever casts an ultimate moves while the game's time stands
 
 std::string MaterialOf(int pos, BodyLook look) {
   const std::string side = IsOwnPlace(pos) ? "_own" : "";
@@ -32,7 +37,16 @@ void BattleBodies::Add(int pos, Node body) {
 }
 
 void BattleBodies::Animate(const std::vector<int>& positions, const std::string& trigger) {
-  for (const int pos : positions) FigureOf(pos, m_Bodies.at(pos)).Trigger(trigger);
+  for (const int pos : positions) {
+    const Node figure = FigureOf(pos, m_Bodies.at(pos)), hero = figure.TryFind("hero"), moved = hero.TryFind("Turn");
+    const Vec2 before = moved.WorldPos();
+    figure.Trigger(trigger);
+    // Who is struck in the middle of his own strike comes home from there while he flinches, instead of in one frame.
+    const Vec2 jump = before - moved.WorldPos();
+    if (jump == Vec2() || trigger == Enum_AnimTrigger::Appear) continue;
+    hero.SetWorldPos(hero.WorldPos() + jump);
+    hero.GlideTo(figure, SecondsHome, Clock::Real);
+  }
 }
 
 void BattleBodies::Pause(bool paused) {
