@@ -131,6 +131,18 @@ TEST_F(PressTest, WhatActsIsDrawnSmallerUnderTheFinger) {
   }
 }
 
+TEST_F(PressTest, WhatWorksWhileItIsHeldLooksSoBesideTheFingerToo) {
+  const Node left = Buttons().Find("Left");
+  left.SetHook(Hook());
+  host::PressAt(210, 640);
+  host::DragTo(210, 900);
+  host::NextFrame();
+  EXPECT_EQ(m_Seen, "(.");
+  EXPECT_EQ(host::scene::UnderFinger(), host::scene::Record::Of(left));
+  LetGo();
+  EXPECT_EQ(host::scene::UnderFinger(), nullptr);
+}
+
 TEST_F(PressTest, SwitchingOtherHooksOffLeavesTheHeldOne) {
   const Node screen = Buttons(), left = screen.Find("Left"), right = screen.Find("Right");
   left.SetHook({[&] { right.SetHookOn(false); }, [&](bool) { right.SetHookOn(true); }, Note('.')});

@@ -62,12 +62,14 @@ bool Acts(const Record& record) {
   return record.Get<TogglePart>() || record.Get<InputPart>();
 }
 
-// Of a click: its button. Things that act at the press itself, as balloons do, stand for each other.
-Node MeantBy(const Record& acting) {
+// Works from the press itself until the finger is lifted, as potions, tips and balloons do.
+bool IsHeld(const Record& acting) {
   const auto* press = acting.Get<PressPart>();
-  const bool isButton = !press || press->action || !press->hasHook;
-  return isButton ? acting.Self() : acting.Self().ScreenRoot();
+  return press && press->hasHook && !press->action;
 }
+
+// Of a click: its button. Things that are held stand for each other.
+Node MeantBy(const Record& acting) { return IsHeld(acting) ? acting.Self().ScreenRoot() : acting.Self(); }
 
 // Runs a tap: the node's own handlers, then the screen's after-tap call.
 void RunTap(Node screen, const std::function<void()>& handlers) {
@@ -194,7 +196,10 @@ void PointerMove(Vec2 point) {
   Record* pressed = Record::Of(g_Press.pressed);
   if (pressed && !pressed->dimmed && pressed->Get<SliderPart>() && pressed->Get<SliderPart>()->changed)
     return RunInside([pressed, point] { SlideTo(*pressed, point); });
-  if (pressed) ShowPressed(RectOf(g_Press.pressed).Holds(Rect::Around(point, {})) ? AnswerOf(*pressed) : Node());
+  if (pressed) {
+    const bool works = IsHeld(*pressed) || RectOf(g_Press.pressed).Holds(Rect::Around(point, {}));
+    ShowPressed(works ? AnswerOf(*pressed) : Node());
+  }
   if (g_Press.dragged.Id() || std::hypot(way.x, way.y) < DragStarts) return;
   const bool sideways = std::abs(way.x) > std::abs(way.y);
   for (Record* scroll = ScrollAbove(Record::Of(g_Press.touched)); scroll; scroll = ScrollAbove(scroll->parent)) {
