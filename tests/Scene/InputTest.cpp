@@ -155,6 +155,24 @@ TEST_F(InputTest, WhatIsComposedGoesWithTheFocus) {
   }
 }
 
+TEST_F(InputTest, NoButtonGoesOnWithoutTheWordThatIsComposed) {
+  const Node screen = Show(R"(<Panel stretch="0"><Input name="Line" y="200" w="400" h="80" color="#000000"/>
+    <Button name="Send" style="button"/></Panel>)");
+  const Node line = screen.Find("Line"), send = screen.Find("Send");
+  send.OnPress([&] { m_Seen += line.Input() + ' '; });
+  Press(line);
+  host::TypeText("你好");
+  Compose("shi jie", 7);
+  Press(send);
+  host::scene::PointerDownAgain({});  // the rest of a double click
+  host::scene::PointerUp();
+  EXPECT_EQ(m_Seen, "");
+  EXPECT_EQ(line.Text(), "你好");
+  host::TypeText("世界");
+  Press(send);
+  EXPECT_EQ(m_Seen, "你好世界 ");
+}
+
 TEST_F(InputTest, AClickPutsTheCaretBetweenTwoLetters) {
   const Node name =
       Show(R"(<Panel stretch="0"><Input name="Name" w="400" h="80" color="#000000"/></Panel>)").Find("Name");

@@ -134,6 +134,24 @@ void StartDrag(Record& scroll) {
   if (Record* record = Record::Of(pressed)) Release(*record, false);
 }
 
+// A press that runs nothing. It may still become a drag.
+void OnlyTouch(const Record* touched, Vec2 point) {
+  g_Press = {.down = true, .touched = touched ? touched->Self() : Node(), .start = point, .last = point};
+}
+
+// A word that an input method still composes is not in the field, and no button goes on without it: the press only
+// gives it up, so that the player sees what is left.
+bool GivesUpWord(Vec2 point) {
+  if (!IsComposing()) return false;
+  Record* touched = Touched(point);
+  const Record* acting = ActsFor(touched);
+  if (!acting || acting->Get<InputPart>()) return false;
+  Compose("", 0);
+  g_Click = {{}, RectOf(acting->Self()), Now(Clock::Real)};
+  OnlyTouch(touched, point);
+  return true;
+}
+
 }  // namespace
 
 Record* Touched(Vec2 point) {
@@ -157,6 +175,7 @@ Record* ActsFor(Record* record) {
 
 void PointerDown(Vec2 point) {
   if (g_Press.down) PointerUp();
+  if (GivesUpWord(point)) return;
   g_Press = {.down = true, .start = point, .last = point};
   TellMasks(point);
   Record* touched = Touched(point);
@@ -184,8 +203,7 @@ void PointerDownAgain(Vec2 point) {
   if (acting && acting == Focused() && acting->Get<InputPart>()->marked) return;  // by the first click
   const bool isQuick = Now(Clock::Real) < g_Click.at + RunLasts && g_Click.place.Holds(Rect::Around(point, {}));
   if (!isQuick || (acting && MeantBy(*acting) == g_Click.meant)) return PointerDown(point);
-  // It may still become a drag.
-  g_Press = {.down = true, .touched = touched ? touched->Self() : Node(), .start = point, .last = point};
+  OnlyTouch(touched, point);
 }
 
 void PointerMove(Vec2 point) {
