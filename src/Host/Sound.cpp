@@ -46,13 +46,13 @@ OggFile OpenOgg(const std::string& path) {
 // One play of a clip. The device's thread reads the file while it sounds, so that a long tune starts at once.
 class Stream {
  public:
-  Stream(OggFile file, bool loop, float volume)
-      : Volume(volume), m_File(std::move(file)), m_Loop(loop), m_Gain(volume) {
+  Stream(OggFile file, bool loop, float volume) : Loop(loop), Volume(volume), m_File(std::move(file)), m_Gain(volume) {
     const vorbis_info& from = *ov_info(m_File.get(), -1);
     m_Samples.reset(SDL_NewAudioStream(AUDIO_S16SYS, static_cast<Uint8>(from.channels), static_cast<int>(from.rate),
                                        AUDIO_F32SYS, Channels, Rate));
   }
 
+  const bool Loop;
   std::atomic<float> Volume;
   std::atomic<bool> Paused = false, Stopped = false;
 
@@ -77,14 +77,13 @@ class Stream {
     int section = 0;
     const auto read = [&] { return ov_read(m_File.get(), part.data(), part.size(), 0, 2, 1, &section); };
     long size = read();
-    if (size <= 0 && m_Loop && ov_pcm_seek(m_File.get(), 0) == 0) size = read();
+    if (size <= 0 && Loop && ov_pcm_seek(m_File.get(), 0) == 0) size = read();
     if (size > 0) return SDL_AudioStreamPut(m_Samples.get(), part.data(), static_cast<int>(size)) == 0;
     SDL_AudioStreamFlush(m_Samples.get());
     return false;
   }
 
   const OggFile m_File;
-  const bool m_Loop;
   std::unique_ptr<SDL_AudioStream, Close> m_Samples;  // as the device wants them
   float m_Gain;                                       // goes after the volume
 };
@@ -122,15 +121,20 @@ struct SoundSource::Source {
   std::shared_ptr<Stream> Heard;  // none without a device
 
   ~Source() { Stop(); }
+  // What has had its time ends by itself: after a stumble the clock is ahead of the device, which may yet begin it.
   void Stop() {
-    if (const auto heard = std::exchange(Heard, nullptr)) heard->Stopped = true;
+    const auto heard = std::exchange(Heard, nullptr);
+    if (heard && (heard->Loop || Paused || Running())) heard->Stopped = true;
     Started = Paused = false;
   }
   float Loudness() const { return Mute ? 0 : static_cast<float>(Volume); }
   void SetLoudness() const {
     if (Heard) Heard->Volume = Loudness();
   }
-  bool Running() const { return Started && !Paused && (Loop || Now(Clock::Real) - Begin < Clip.Length()); }
+  bool Running() const {
+    constexpr double rounding = 1e-6;  // a timer of the clip's length finds it ended
+    return Started && !Paused && (Loop || Now(Clock::Real) - Begin < Clip.Length() - rounding);
+  }
 };
 
 SoundSource::SoundSource() : m_Source(std::make_unique<Source>()) {}

@@ -13,12 +13,12 @@ class SoundTest : public kit::GameTest {
  protected:
   SoundTest() { m_Source.SetClip(m_Clip); }
 
-  // What the sources play from now on goes to a file.
-  void OpenDevice() {
+  // What the sources play from now on goes to a file, each 32 ms of it within so many.
+  void OpenDevice(const char* pace = "1") {
     const std::string file = m_Folder.Path() + "/heard";
     setenv("SDL_AUDIODRIVER", "disk", 1);
     setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
-    setenv("SDL_DISKAUDIODELAY", "1", 1);
+    setenv("SDL_DISKAUDIODELAY", pace, 1);
     host::frame::OpenSound();
     m_Heard = std::ifstream(file, std::ios::binary);
   }
@@ -108,6 +108,20 @@ TEST_F(SoundTest, IsHeardAgainAfterEachSilence) {
     m_Source.SetClip(m_Clip);
     host::frame::CloseSound();
   }
+}
+
+TEST_F(SoundTest, IsHeardToItsEndWhenTheClockRunsAheadOfTheDevice) {
+  Advance(23.0 / 60);  // from here on the clock's length of the clip is a rounding shorter than its own
+  OpenDevice("32");
+  host::Timer release;
+  release.Once(host::Clock::Real, m_Clip.Length(), [&] {
+    m_Source.Pause();
+    m_Source.SetOn(false);
+  });
+  m_Source.Play();
+  Advance(m_Clip.Length() + 0.02);  // at once, as after a stumble
+  EXPECT_FALSE(m_Source.On());
+  EXPECT_TRUE(IsHeard());
 }
 
 TEST_F(SoundTest, ALoopHasNoSeamAndAClipEndsByItself) {
