@@ -90,19 +90,19 @@ void Canvas::Open(bool window) {
   if (window) {
     SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_TIME, "400");  // ms; a later click may answer what the one before showed
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else a long composition comes in pieces
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");    // else the computer never dims, locks or sleeps
     SDL_InitSubSystem(SDL_INIT_VIDEO);
     // Without a display SDL may choose to draw where nobody sees it.
     const char* driver = SDL_GetCurrentVideoDriver();
     if (!driver || (std::string_view(driver) == "offscreen" && !SDL_getenv("SDL_VIDEODRIVER")))
       throw GameError("no window can be opened: there is no display");
-    // As high as the desktop allows, in the screen's proportions.
+    // As high as the desktop's panels leave room for, but for the title bar, in the screen's proportions.
     SDL_Rect room{0, 0, LayoutWidth, LayoutHeight};
     SDL_GetDisplayUsableBounds(0, &room);
-    const int height = std::min(LayoutHeight, room.h * 9 / 10);
+    const int height = room.h * 9 / 10, width = height * LayoutWidth / LayoutHeight;
     const auto open = [&](Uint32 how) {
-      m_Window = SDL_CreateWindow("Pemmix", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                  height * LayoutWidth / LayoutHeight, height,
-                                  SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+      m_Window = SDL_CreateWindow("Pemmix", room.x + (room.w - width) / 2, room.y + (room.h - height) / 2, width,
+                                  height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
       if (m_Window) m_Renderer = SDL_CreateRenderer(m_Window, -1, how);
     };
     const bool isChosen = SDL_GetHint(SDL_HINT_RENDER_DRIVER);
