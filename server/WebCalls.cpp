@@ -1,5 +1,6 @@
 #include "server/WebCalls.h"
 
+#include <algorithm>
 #include <iostream>
 
 #include "EventSystem/SharedEnums.h"
@@ -20,10 +21,18 @@ std::string LoggedIn(Store& store, const std::string& account, const std::string
       {{"token", store.NewToken(account)}, {"account", account}, {"channel", channel}, {"partnerId", channel}});
 }
 
+// In UTF-8: Chinese words and signs, and the quotes and dashes that the method makes of those on the keys.
+bool IsFromAnInputMethod(const std::string& text) {
+  return text.find("\xE2\x80") != std::string::npos ||
+         std::ranges::any_of(text, [](unsigned char byte) { return byte >= 0xE3; });
+}
+
 std::string Register(const WebRequest& request, Store& store) {
   const std::string account = request["account"], password = request["password"];
   if (account.empty() || account.size() > LongestAccount || password.empty() || password.size() > LongestPassword)
     return WebAnswer(false, "账号或密码格式错误");
+  // Behind the dots nobody sees them, and without the method the same keys are another password.
+  if (IsFromAnInputMethod(password)) return WebAnswer(false, "密码里混进了中文字符，请关掉输入法再输一次");
   if (!store.Register(account, password)) return WebAnswer(false, "账号已存在");
   return LoggedIn(store, account, "Pemmix");
 }

@@ -163,6 +163,26 @@ TEST_F(EntryTest, ARefusedAccountDoesNotReplaceTheWorkingOne) {
   EXPECT_TRUE(Until([] { return Seen("HeroNamePanle"); }));
 }
 
+TEST_F(EntryTest, NobodyRegistersWithChineseBehindTheDots) {
+  StartGame();
+  Advance(1);
+  Logon("RegisterPanle/Card/UserName").SetInput("alice");
+  const Node password = Logon("RegisterPanle/Card/Password");
+  const auto registerWith = [&](const char* typed) {
+    Press(password);
+    host::TypeText(typed);
+    EXPECT_EQ(password.Input(), typed) << "a refused one makes room";
+    Press(Logon("RegisterPanle/Card/LeftBut"));
+  };
+  for (const char* typed : {"密码23", "123，", "12——3"}) {
+    Toast.clear();
+    registerWith(typed);
+    EXPECT_TRUE(Until([&] { return Toast == Tid("TID_Server_InputMethod"); })) << typed;
+  }
+  registerWith("schön€пароль");
+  EXPECT_TRUE(Until([] { return Seen("StartGameBut"); }));
+}
+
 TEST_F(EntryTest, AFailedAreaListIsAskedForAgain) {
   StartGame();
   const std::string areas = std::exchange(host::TheSettings().AreaListUrl, "http://127.0.0.1:1/areas");

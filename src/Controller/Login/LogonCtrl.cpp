@@ -133,6 +133,7 @@ void LogonCtrl::OnNoServer(const std::string& error) {
 void LogonCtrl::Register() {
   const std::string user = m_View.UserName.Input(), password = m_View.Password.Input();
   if (!JianCeDengRu(user, password)) return;
+  m_View.Password.MarkInput(true);  // if it is refused, typing replaces it
   OpenWindow(LoadOpenData{});
   const host::HttpForm form = {{"account", user}, {"password", password}};
   const auto registered = [this, user, password](const host::HttpAnswer& answer) {
