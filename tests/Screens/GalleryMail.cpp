@@ -26,6 +26,10 @@ void MakeBusy(Call& call) {
   Did(call, Deed::Draw);
 }
 
+void ClaimAll(Call& call) {
+  for (auto& mission : *call.Game().mutable_mission()) mission.set_status(mission_status::Claimed);
+}
+
 void Talk() {
   Tap("ChatBut");
   Wait(0.5);
@@ -53,6 +57,7 @@ const std::vector<Exhibit> Exhibits = {
     {UISessionID::Chat, "", Talk},
     {UISessionID::Home, "chat", [] { EVENT_CHATDATA_UPDATE({}); }},
     {.Opens = UISessionID::Mail, .Name = "empty", .Prepare = [](Call& call) { LettersOf(call).clear(); }},
+    {.Opens = UISessionID::Mission, .Name = "done", .Then = Taps({"AchievementBut"}), .Prepare = ClaimAll},
 };
 const Wing Letters("Mail", Exhibits, MakeBusy);
 

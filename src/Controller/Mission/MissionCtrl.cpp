@@ -78,6 +78,7 @@ class MissionCtrl : public Screen<MissionPanel> {
       SetMission(row, mission);
       row.SetActive(tab == Daily || mission.data.status != Claimed);
     }
+    if (tab == Achievements) m_View.NoneLeft.SetActive(std::ranges::none_of(view.Content.Children(), &Node::Active));
     view.ScrollView.SetScrollOn(false, missions.size() > 4);
     view.Dot.SetActive(hasClaimable);
   }

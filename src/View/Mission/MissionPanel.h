@@ -12,11 +12,12 @@ class MissionPanel : public UIView {
 
   void Start() override {
     Label("Title", "TID_UI_Mission_0001");
+    NoneLeft = Label("AchievementScroll View/Empty/Text", "TID_UI_Mission_NoneLeft").Parent();
     LeaveBut = Button("LeaveBut", "TID_Button_Common_0004");
     MissionItem = Find("MissionItem");
     Tabs = {FindTab("Daily", "TID_Button_Mission_0001"), FindTab("Achievement", "TID_Button_Mission_0002")};
   }
-  Node LeaveBut, MissionItem;
+  Node LeaveBut, MissionItem, NoneLeft;
   std::array<Tab, 2> Tabs;
 
  private:
