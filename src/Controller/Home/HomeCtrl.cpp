@@ -164,7 +164,7 @@ void HomeCtrl::ShowPlayer() {
   const LUpgradeConfig& level = Game().GetLUpgradeConfig(player.level);
   m_View.Name.SetText(player.nickname);
   m_View.Level.SetText(player.level);
-  m_View.Exp.SetFill(level.Need > 0 ? static_cast<double>(player.exp) / level.Need : 1);
+  m_View.Exp.SetFill(player.level < Game().m_DefCfg.max_role_level ? static_cast<double>(player.exp) / level.Need : 1);
   m_View.Vip.SetText("V" + std::to_string(Game().GetVipLevel()));
   m_View.Energy.SetText(std::to_string(Game().GetVit()) + "/" + std::to_string(level.MaxPower));
   m_View.Vigor.SetText(std::to_string(Game().GetAreaPower()) + "/" + std::to_string(Game().m_DefCfg.MaxVitality));
