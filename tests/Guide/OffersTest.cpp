@@ -274,6 +274,20 @@ TEST_F(Offers, TheGemLessonPassesAHeroWhoWearsOne) {
   EXPECT_GT(strip.ScrollPos().x, stood.x) << stood.x;
 }
 
+TEST_F(Offers, WhoHasTheStarsForTwoBoxesTakesBoth) {
+  EnterFor(115, 4);
+  TheGuide().CheckGuideForce(Trigger::Lesson, Home, 115);
+  FollowTo(11507);
+  TapRing();
+  PressOn(AwardBox, "BGBut/Tips");
+  EXPECT_EQ(Step(), 11508);  // which waits for him to leave
+  PressOn(NLevelJiangLi, "Content/GameObject/ExpeditionStageRewardItem2/Button");
+  PressOn(AwardBox, "BGBut/Tips");
+  EXPECT_FALSE(IsLocked());
+  TapAt({0, -600});  // beside the boxes
+  FollowToTheEnd(115);
+}
+
 TEST_F(Offers, WhoLeavesALessonForTheHubFindsItsShortcuts) {
   EnterFor(118, 6, [](practice::Call& call) { GrowTo(call, 6); });
   TheGuide().CheckGuideForce(Trigger::Lesson, Home, 118);

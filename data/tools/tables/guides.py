@@ -43,9 +43,9 @@ ANCHORS = {
         **{3000000 + int(card[2:]): f'AllHero/All/{card}' for card in ('1@1001', '2@1002', '3@1004', '3@1016', '1@1021')},
     },
     'PopUpRoot/nJiangLi': {
-        501: 'Content/GameObject/ExpeditionStageRewardItem1',
+        500: 'btnExit',
+        501: 'Content/GameObject',
         502: 'Content/GameObject/ExpeditionStageRewardItem1/Button',
-        503: 'Content/GameObject',
     },
     'NormalRoot/BattleUI': {
         602: 'Panel/Panel_Middle/Automatic',

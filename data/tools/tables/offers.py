@@ -164,9 +164,11 @@ STAR_BOXES = [
     *from_keeper(press(101, 29000, GATE_FRAME, above(0.9))),
     hold(),
     press(201, 29001, FRAME).on(MAP).saves(115),
-    # Some may be open by now and others not, so none is pointed at.
-    say(503, keeper(29002, -460), FRAME).on(SCREENS + 'Level/nJiangLi'),
-    say(503, keeper(29003, -460), FRAME),
+    say(501, keeper(29002, -460), FRAME).on(SCREENS + 'Level/nJiangLi'),
+    say(501, keeper(29003, -460), FRAME),
+    press(502, finger=None),
+    press(500, ring=None, finger=None),
+    suggest(1010104).at(MAP),
 ]
 MATERIALS = [
     *from_home(press(101, 19000, GATE_RING, below(0.4))),

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "Host/Errors.h"
+#include "Host/Pointing.h"
 #include "Host/Scene/Press.h"
 
 // The tutorial's mask and catcher.
@@ -52,9 +53,10 @@ bool IsBelow(const Record* record, const Record& above) {
 }
 
 // Whether a press that touches that node goes to the target or to what acts for it. A neighbour may reach into the
-// hole.
+// hole. But the hole of a backdrop is the whole screen, with all that stands there.
 bool Reaches(const Record& touched, Vec2 point, const Record& target) {
-  return InRectangle(target, point) && (IsBelow(&touched, target) || IsBelow(&target, touched));
+  return InRectangle(target, point) &&
+         (IsBelow(&touched, target) || IsBelow(&target, touched) || RectOf(target.Self()).Holds(WholeScreen));
 }
 
 // Whether it belongs to something that stands in front of the mask on its layer, such as a later pop-up.
