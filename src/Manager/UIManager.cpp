@@ -31,23 +31,41 @@ std::vector<std::pair<std::string_view, UIManager::Factory>>& Bindings() {
   return bindings;
 }
 
-// Screens with a background of their own; the others keep the one that is there.
-const std::map<std::string_view, std::string_view> UIBgSprite = {
-    {"Logon", "Assets/Res_CN/Prefabs/Scene/Scene_Login"},
-    {"Home", "Assets/UI/Town/Town_Day"},
-    {"NLevel", "Assets/Res_CN/Prefabs/Scene/Scene_Meadow"},
-    {"StudentsRegister", "Assets/Res_CN/Prefabs/Scene/Scene_Hall"},
-    {"CardUpgrade", "Assets/Res_CN/Prefabs/Scene/Scene_Hall"},
-    {"AlchemyHome", "Assets/Res_CN/Prefabs/Scene/Scene_Laboratory"},
-    {"Forge", "Assets/Res_CN/Prefabs/Scene/Scene_Volcano"},
-    {"ArenaHome", "Assets/Res_CN/Prefabs/Scene/Scene_Duel"},
-    {"CrownArenaHome", "Assets/Res_CN/Prefabs/Scene/Scene_Duel"},
-    {"ExpeditionHome", "Assets/Res_CN/Prefabs/Scene/Scene_Desert"},
-    {"CleanHome", "Assets/Res_CN/Prefabs/Scene/Scene_Harbour"},
-    {"HuntingHome", "Assets/Res_CN/Prefabs/Scene/Scene_Forest"},
-    {"BabelHome", "Assets/Res_CN/Prefabs/Scene/Scene_Night"},
-    {"StoryMain", "Assets/Res_CN/Prefabs/Scene/Scene_Library"},
-    {"BalloonGame", "Assets/UI/Balloon/Fair"},
+// The picture behind a screen, and the tune that belongs to it.
+struct Scenery {
+  std::string_view Picture;
+  int Tune = 0;  // none: what plays goes on
+};
+constexpr Scenery Hall{"Assets/Res_CN/Prefabs/Scene/Scene_Hall"};
+constexpr Scenery Forge{"Assets/Res_CN/Prefabs/Scene/Scene_Volcano", music::Forge};
+constexpr Scenery Arena{"Assets/Res_CN/Prefabs/Scene/Scene_Duel", music::Arena};
+constexpr Scenery Hunt{"Assets/Res_CN/Prefabs/Scene/Scene_Forest", music::Hunt};
+constexpr Scenery Errands{"Assets/Res_CN/Prefabs/Scene/Scene_Harbour", music::Expedition};
+
+// Screens that are not listed keep what is there. Each one of a mode is, for a player may come back to it from
+// anywhere.
+const std::map<std::string_view, Scenery> UIBgSprite = {
+    {"Logon", {"Assets/Res_CN/Prefabs/Scene/Scene_Login", music::Login}},
+    {"Home", {"Assets/UI/Town/Town_Day", music::Home}},
+    {"NLevel", {"Assets/Res_CN/Prefabs/Scene/Scene_Meadow", music::Home}},
+    {"StudentsRegister", Hall},
+    {"CardUpgrade", Hall},
+    {"AlchemyHome", {"Assets/Res_CN/Prefabs/Scene/Scene_Laboratory"}},
+    {"LiangJin", {"Assets/Res_CN/Prefabs/Scene/Scene_Laboratory", music::Alchemy}},
+    {"Forge", Forge},
+    {"ForgeOperate", Forge},
+    {"ArenaHome", Arena},
+    {"CrownArenaHome", Arena},
+    {"ExpeditionHome", {"Assets/Res_CN/Prefabs/Scene/Scene_Desert", music::Expedition}},
+    {"CleanHome", Errands},
+    {"CleanEvent", Errands},
+    {"HuntingHome", Hunt},
+    {"HuntingFind", Hunt},
+    {"FindFinish", Hunt},
+    {"HuntingSnatch", Hunt},
+    {"BabelHome", {"Assets/Res_CN/Prefabs/Scene/Scene_Night", music::Expedition}},
+    {"StoryMain", {"Assets/Res_CN/Prefabs/Scene/Scene_Library"}},
+    {"BalloonGame", {"Assets/UI/Balloon/Fair", music::Balloon}},
 };
 
 // The root of each layer; a higher order is drawn over a lower one.
@@ -146,6 +164,8 @@ void UIManager::OnOpen(std::string_view id, const std::any& record) {
   if (row->Id == UISessionID::BattleUI) m_WaitingSpinners.clear();
   if (row->Id == m_ClosingTip && m_TipClosing.Active()) m_TipClosing.Fire();
   if ((row->Id == UISessionID::Shop || row->Id == UISessionID::NItem) && IsShownScene(id)) CloseWindow(id);
+  // It waits out of sight for a screen that the player has left by another way than back.
+  if (row->BackStack && IsShownScene(id) && Return(id)->View().Root.Pos() != host::Vec2()) CloseWindow(id);
   const auto loading = m_AllPanelLoadIng.find(row->Id);
   if (IsShownScene(id) || (loading != m_AllPanelLoadIng.end() && loading->second.Session)) return;
   Show({factory->second({row->Layer, row->Id, record})});
@@ -256,8 +276,11 @@ void UIManager::Retreat(const ScreenRow& row) {
 
 void UIManager::ChangeBg(std::string_view name) {
   const auto entry = UIBgSprite.find(name);
-  if (entry == UIBgSprite.end() || !IsShownScene(UISessionID::BgSprite)) return;
-  m_Background = entry->second;
+  if (entry == UIBgSprite.end()) return;
+  const auto& [picture, tune] = entry->second;
+  if (tune) GetMgr(mgr_name::SoundManager).KeepMusic(tune);
+  if (!IsShownScene(UISessionID::BgSprite)) return;
+  m_Background = picture;
   if (name == "Home" && IsNight()) m_Background = "Assets/UI/Town/Town_Night";
   const std::string key = GetSessionNameByID(m_Background);
   if (m_AssetDic.Has(key)) {
@@ -306,14 +329,13 @@ void UIManager::ShowTop() {
   if (!m_Back.empty()) Show({m_Back.back()});
 }
 
-void UIManager::ReturnAfterBattle(int music, const std::vector<std::string_view>& screens) {
-  PlayMusic(music);
+void UIManager::ReturnAfterBattle(const std::vector<std::string_view>& screens) {
   const auto moveBack = [this](std::string_view id) {
     if (const auto shown = Shown(id)) shown->View().Root.SetPos({0, 0});
   };
   moveBack(UISessionID::MainPage);
   for (const std::string_view id : screens) moveBack(id);
-  if (screens.empty()) ShowTop();
+  screens.empty() ? ShowTop() : PlayMusic(music::Home);
 }
 
 void UIManager::PopTop() {
@@ -327,7 +349,6 @@ void UIManager::GoBackHome() {
   ClearBack();
   OpenWindow(UISessionID::MainPage);
   OpenWindow(UISessionID::Home);
-  if (!GetMgr(mgr_name::SoundManager).PlaysMusic(music::Home)) PlayMusic(music::Home);  // else it would begin anew
 }
 
 void UIManager::CloseNORMAL() {

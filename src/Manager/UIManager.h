@@ -73,9 +73,9 @@ class UIManager {
   void CloseNORMAL();
   void ClosePoP();
   void ShowTop();  // shows the newest again, as results do after a battle
-  // For battles that end without a result screen: music, the currency bar and these screens come back into sight; when
-  // none is named, the newest of the way back is shown again.
-  void ReturnAfterBattle(int music, const std::vector<std::string_view>& screens = {});
+  // After a battle and its result, if it had one: the currency bar comes back into sight, and these screens of the
+  // town, which stayed open. When none is named, the newest of the way back is shown again.
+  void ReturnAfterBattle(const std::vector<std::string_view>& screens = {});
   void PopTop();  // forgets it without showing the one below
   void ClearBack() { m_Back.clear(); }
   const std::vector<std::shared_ptr<UISession>>& BackStack() const { return m_Back; }

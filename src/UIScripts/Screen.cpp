@@ -75,9 +75,8 @@ void ScreenBase::LeaveOn(Node button, std::function<void()> before) {
 
 void ScreenBase::Close() { CloseWindow(GetSessionId()); }
 
-void ScreenBase::LeaveFor(const Destination& screen, std::optional<int> music) {
+void ScreenBase::LeaveFor(const Destination& screen) {
   PlaySound(sound::Press);
-  if (music) PlayMusic(music);
   Close();
   OpenWindow(screen);
 }

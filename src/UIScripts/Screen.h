@@ -1,7 +1,6 @@
 #pragma once
 #include <cstdint>
 #include <functional>
-#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -67,8 +66,7 @@ class ScreenBase : public UISession {
   void CloseOn(host::Node button, std::function<void()> before = {});  // a pop-up's background: sound, close
   void LeaveOn(host::Node button, std::function<void()> before = {});  // a screen's leave button: sound, close, back
   void Close();
-  // An entrance: leaves this full screen for another one, and starts that one's music if it has its own.
-  void LeaveFor(const Destination& screen, std::optional<int> music = {});
+  void LeaveFor(const Destination& screen);  // an entrance: closes this full screen and opens another one
   void OpenAbove(const Destination& popup);  // the same for a pop-up over this screen
   enum class GrowthTab { Equipment = 2, Star = 4 };
   void GrowHeroes(GrowthTab tab);     // the advice after a defeat: leaves for the screen where heroes grow

@@ -300,6 +300,25 @@ TEST_F(HuntEvening, ATeamSetsOutAnotherSnatchesAndTheFirstComesHome) {
   EXPECT_TRUE(On(HuntingHome, "Hunt/StartBut").Visible());
 }
 
+// Its hub waits out of sight behind the targets. A player without coins goes from them to the shop, from there to the
+// trials, and all the way back.
+TEST_F(HuntEvening, TheHuntOpensWhileItsHubWaitsBehindTheTargets) {
+  Begin();
+  PressOn(ZCHome, "ScrollViewInfo/Content/HuntingWP");
+  PressOn(HuntingHome, "Snatch/304101");
+  PressOn(MainPage, "Wealth/Vigor/VigorAdd");
+  PressOn(Shop, "Tab2");
+  PressOn(Shop, "Shelf2/Scroll View/Content/2007/Card/BuyBut");
+  PressOn(NItemGetWayInfo, "Frame/Scroll View/Content/GetWayItem");
+  PressOn(ZCHome, "ScrollViewInfo/Content/Finding");
+  PressOn(HuntingHome, "LeaveBut");
+  EXPECT_EQ(Music, music::Home);
+  PressOn(ZCHome, "BackBut");
+  PressOn(Shop, "LeaveBut");
+  EXPECT_TRUE(Shown(HuntingSnatch));
+  EXPECT_EQ(Music, music::Hunt);
+}
+
 TEST_F(HuntEvening, ALateRefillIsDrawnOnTheScreenThatIsBack) {
   Begin();
   Attack();

@@ -473,7 +473,7 @@ TEST_F(HubEvening, EachTrialOpensAtItsLevelWithItsMusic) {
       Game().GetUserData().player.level = level;
       TheUI().CloseNORMAL();
       OpenWindow(UISessionID::ZCHome);
-      Music.reset();
+      PlayMusic(music::Home);
       PressOn(UISessionID::ZCHome, "ScrollViewInfo/Content/" + row);
       if (level < opens) {
         EXPECT_TRUE(On(UISessionID::ZCHome, "ScrollViewInfo/Content/" + row + "/Row/Lock").Visible());

@@ -27,32 +27,32 @@ class ModeResultsTest : public kit::PlayerTest {
 };
 
 TEST_F(ModeResultsTest, EveryResultLeadsBackToWhereTheBattleBegan) {
-  const std::string_view start = UISessionID::ZCHome;  // stands for the screen that closed before the battle
   struct {
     Destination result;
     std::string button;
+    std::string_view start;  // closed before the battle
     int music;
   } const cases[] = {
-      {ArenaBattleStatisticsData{}, "DetermineBut", 1053},
-      {BabelBattleStatisticsData{}, "DetermineBut", 1056},
-      {ExpeditionFinishData{}, "DetermineBut", 1056},
-      {ExpeditionFailureData{}, "RetureBut", 1056},
-      {ExpeditionFailureData{}, "ManageBut", 1056},
-      {HuntingBattleStatisticsData{}, "DetermineBut", 1054},
-      {{""}, "refused in the arena", 1053},  // no result opens
-      {{""}, "refused in the tower or on the expedition", 1056},
+      {ArenaBattleStatisticsData{}, "DetermineBut", UISessionID::ArenaHome, 1053},
+      {BabelBattleStatisticsData{}, "DetermineBut", UISessionID::BabelHome, 1056},
+      {ExpeditionFinishData{}, "DetermineBut", UISessionID::ExpeditionHome, 1056},
+      {ExpeditionFailureData{}, "RetureBut", UISessionID::ExpeditionHome, 1056},
+      {ExpeditionFailureData{}, "ManageBut", UISessionID::ExpeditionHome, 1056},
+      {HuntingBattleStatisticsData{}, "DetermineBut", UISessionID::HuntingSnatch, 1054},
+      {{""}, "refused", UISessionID::CrownArenaHome, 1053},  // no result opens
   };
   Open(UISessionID::MainPage);
   Open(UISessionID::Home);
-  for (const auto& [result, button, music] : cases) {
+  for (const auto& [result, button, start, music] : cases) {
     const std::string_view screen = result.Screen();
     SCOPED_TRACE(std::string(screen) + " " + button);
+    TheUI().Register<Screen<UIView>>(start);  // empty, so that nothing is asked of the server
     Open(start);
     CloseWindow(start);
     MoveAway(UISessionID::MainPage);
-    Music.reset();
+    PlayMusic(music::Home);  // stands for that of the battle
     if (screen.empty()) {
-      TheUI().ReturnAfterBattle(music);
+      TheUI().ReturnAfterBattle();
     } else {
       Open(result);
       Press(View(screen, button));
@@ -63,8 +63,7 @@ TEST_F(ModeResultsTest, EveryResultLeadsBackToWhereTheBattleBegan) {
     ASSERT_TRUE(TheUI().IsShownScene(start));
     EXPECT_EQ(TheUI().BackStack().back()->GetSessionId(), start);
     EXPECT_EQ(CurrencyBarAt(), 0);
-    Press(View(start, "BackBut"));
-    EXPECT_FALSE(TheUI().IsShownScene(start));
+    CloseWindow(start);
   }
 }
 

@@ -1,5 +1,8 @@
 #include <gmock/gmock.h>
 
+#include <fstream>
+#include <iterator>
+
 #include "Common/Guide.h"
 #include "Common/Records/LoadOpenData.h"
 #include "Common/TextTools.h"
@@ -9,7 +12,6 @@ namespace {
 
 using testing::ElementsAre;
 using testing::IsEmpty;
-using testing::SizeIs;
 
 class PlainPanel : public UIView {
  public:
@@ -64,6 +66,8 @@ class UIManagerTest : public kit::ScreenTest {
       folder.Write(
           std::string("Assets/UI/Town/Town_") + time + ".svg",
           R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><rect width="8" height="8"/></svg>)");
+    std::ifstream tune("data/Assets/Res_CN/Sound/Music/Music_Home.ogg", std::ios::binary);
+    folder.Write("Assets/Res_Cn/Sound/Music/Music_Home.ogg", {std::istreambuf_iterator<char>(tune), {}});
     return folder.Path();
   }
   void Open(std::string_view id, const std::string& word = "") {
@@ -113,12 +117,12 @@ TEST_F(UIManagerTest, ABattleWithoutAResultLeadsBackToItsScreen) {
   const auto y = [this](std::string_view id) { return m_Ui.Return(id)->View().Root.Pos().y; };
 
   MoveAway(UISessionID::Mail);  // one that stayed open during the battle
-  m_Ui.ReturnAfterBattle(1051, {UISessionID::Mail});
+  m_Ui.ReturnAfterBattle({UISessionID::Mail});
   EXPECT_EQ(y(UISessionID::MainPage), 0);
   EXPECT_EQ(y(UISessionID::Mail), 0);
 
   CloseWindow(UISessionID::Mail);  // and one that closed before it
-  m_Ui.ReturnAfterBattle(1051);
+  m_Ui.ReturnAfterBattle();
   EXPECT_TRUE(m_Ui.IsShownScene(UISessionID::Mail));
   EXPECT_THAT(Back(), ElementsAre(UISessionID::Home, UISessionID::Mail));
 }
@@ -175,7 +179,6 @@ TEST_F(UIManagerTest, GoingHomeLeavesTheHubTheBarAndTheBackground) {
               testing::UnorderedElementsAre(UISessionID::BgSprite, UISessionID::Home, UISessionID::MainPage));
   EXPECT_THAT(Back(), ElementsAre(UISessionID::Home));
   EXPECT_EQ(Music, music::Home);
-  EXPECT_THAT(TakeErrors(), SizeIs(1));  // which is not in this folder
 }
 
 TEST_F(UIManagerTest, ClosingAnyScreenClosesTheTip) {

@@ -14,5 +14,5 @@ void StartArenaFight(int levelType, BattleResultCallback onResult) {
 
 void ReturnWithoutResult(int code) {
   OpenErrorDesPanel(code);
-  TheUI().ReturnAfterBattle(music::Arena);
+  TheUI().ReturnAfterBattle();
 }

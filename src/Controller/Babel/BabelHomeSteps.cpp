@@ -62,7 +62,7 @@ void BabelHomeCtrl::Fight() {
 }
 
 void BabelHomeCtrl::SendNetWorkFightingAndReceiving(const BattleResultData& result) {
-  if (result.isWin == Enum_Result_Type::Reneging) return TheUI().ReturnAfterBattle(music::Expedition);
+  if (result.isWin == Enum_Result_Type::Reneging) return TheUI().ReturnAfterBattle();
   tutorial::DarkSpaceSettleRequest request;
   request.set_floor(m_State->currentfloor());
   request.set_timecost(result.durationTime);
@@ -75,7 +75,7 @@ void BabelHomeCtrl::SendNetWorkFightingAndReceiving(const BattleResultData& resu
     if (tutorial::DarkSpaceSettleResponse answer; reply.Decode(answer))
       return OpenWindow(BabelBattleStatisticsData{result, result.enemyHeros.at(0), ItemInfos(answer.item())});
     OpenErrorDesPanel(reply.Result);
-    TheUI().ReturnAfterBattle(music::Expedition);
+    TheUI().ReturnAfterBattle();
   });
 }
 

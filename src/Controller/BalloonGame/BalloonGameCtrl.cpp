@@ -22,7 +22,6 @@ void BalloonGameCtrl::OnPostLoad() {
   m_View.AwardBut.OnPress([this] { ShowTasks(); });
 
   SetCurrency(Wealth::None, Wealth::None, Wealth::None);
-  PlayMusic(music::Balloon);
   PrepareField();
   OfferLesson(Trigger::Lesson);
   Listen(EVENT_DATA_UPDATE, [this] { Refresh(); });

@@ -21,7 +21,7 @@ class ArenaBattleStatisticsCtrl : public ResultScreen {
     ShowTeam(end.data);
     ShowRewards(end.itemlist);
     OfferReport(end.data, HeroCards(end.RobotData), isWon);
-    OnTap(m_View.DetermineBut, [this] { Return(music::Arena); });
+    OnTap(m_View.DetermineBut, [this] { Return(); });
   }
 
  private:

@@ -37,7 +37,6 @@ class BabelBattleStatisticsCtrl : public ResultScreen {
     OnTap(m_View.DetermineBut, [this] {
       Close();
       TheUI().GoBack();
-      PlayMusic(music::Expedition);
     });
   }
 

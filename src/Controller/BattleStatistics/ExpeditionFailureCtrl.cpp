@@ -36,7 +36,7 @@ class ExpeditionFailureCtrl : public Screen<ExpeditionFailurePanel> {
   void Return(int sound) {
     PlaySound(sound);
     Close();
-    TheUI().ReturnAfterBattle(music::Expedition);
+    TheUI().ReturnAfterBattle();
   }
 };
 

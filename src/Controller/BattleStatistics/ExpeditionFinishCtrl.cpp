@@ -15,7 +15,7 @@ class ExpeditionFinishCtrl : public ResultScreen {
     ShowTeam(end.data, true);
     ShowRewards(end.itemlist);
     OfferReport(end.data, AllWaves(end.enemyHeros), true);
-    OnTap(m_View.DetermineBut, [this] { Return(music::Expedition); });
+    OnTap(m_View.DetermineBut, [this] { Return(); });
   }
 };
 

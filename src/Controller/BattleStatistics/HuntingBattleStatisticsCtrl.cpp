@@ -17,7 +17,7 @@ class HuntingBattleStatisticsCtrl : public ResultScreen {
     ShowTeam(end.data);
     ShowRewards(end.itemlist);
     OfferReport(end.data, HeroCards(end.RobotData), isWon);
-    OnTap(m_View.DetermineBut, [this] { Return(music::Hunt); });
+    OnTap(m_View.DetermineBut, [this] { Return(); });
   }
 };
 

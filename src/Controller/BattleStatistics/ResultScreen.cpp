@@ -90,8 +90,8 @@ void ResultScreen::OfferReport(DamageReport report, std::vector<RobotDataRow> en
   });
 }
 
-void ResultScreen::Return(int music) {
+void ResultScreen::Return() {
   PlaySound(sound::Confirm);
   Close();
-  TheUI().ReturnAfterBattle(music);
+  TheUI().ReturnAfterBattle();
 }

@@ -21,8 +21,7 @@ class ResultScreen : public Screen<ResultPanel> {
   // The same with the player's experience, which fills his bar and is no item.
   void ShowRewards(const std::vector<ItemInfo>& items);
   void OfferReport(DamageReport report, std::vector<RobotDataRow> enemies, bool isWon);
-  // To the screen from which the battle began, with its music.
-  void Return(int music);
+  void Return();  // to the screen from which the battle began
 
  private:
   ExperienceBars m_Bars;

@@ -33,7 +33,7 @@ class WorldBossFinishCtrl : public Screen<WorldBossFinishPanel> {
     m_View.DetermineBut.OnPress([this] {
       PlaySound(sound::Confirm);
       Close();
-      TheUI().ReturnAfterBattle(music::Home, {UISessionID::ActivityByWorldBoss, UISessionID::EventHome});
+      TheUI().ReturnAfterBattle({UISessionID::ActivityByWorldBoss, UISessionID::EventHome});
     });
   }
 

@@ -35,7 +35,6 @@ class CrownArenaBattleStatisticsCtrl : public ResultScreen {
                                   End().mostRankingItemList};
     const bool isNewBest = IsWon() && End().rankValue < End().mostRankValue;
     PlaySound(sound::Confirm);
-    PlayMusic(music::Arena);
     Close();
     if (TheUI().BackStack().empty()) return;
     TheUI().GoBack();

@@ -208,7 +208,7 @@ class ExpeditionEventCtrl : public WithRewardSlots<TeamScreen<ExpeditionEventPan
     request.set_result(isWon ? 0 : -1);
     const auto refused = [](int code) {
       OpenErrorDesPanel(code);
-      TheUI().ReturnAfterBattle(music::Expedition);
+      TheUI().ReturnAfterBattle();
     };
     if (!isWon)
       return Request(

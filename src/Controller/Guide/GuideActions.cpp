@@ -43,7 +43,6 @@ void FightDemoBattle(std::function<void()> ended) {
                                     ended();
                                     OpenWindow(UISessionID::MainPage);
                                     OpenWindow(UISessionID::Home);
-                                    PlayMusic(music::Home);
                                   });
 }
 

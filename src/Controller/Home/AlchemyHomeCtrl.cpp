@@ -25,7 +25,7 @@ class AlchemyHomeCtrl : public Screen<AlchemyHomePanel> {
   void Enter(int drawType) {
     Game().GetLUpgradeConfigUnlock(feature::Alchemy, [&] {
       Game().SetLiangJinType(drawType);
-      LeaveFor(UISessionID::LiangJin, music::Alchemy);
+      LeaveFor(UISessionID::LiangJin);
     });
   }
 };

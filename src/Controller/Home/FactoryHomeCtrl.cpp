@@ -9,9 +9,8 @@
 
 void FactoryHomeCtrl::OnPostLoad() {
   Open("TID_UI_Home_0004");
-  OnTap(ShowPlace("Terminal", feature::Forge), [this] {
-    Game().GetLUpgradeConfigUnlock(feature::Forge, [this] { LeaveFor(UISessionID::Forge, music::Forge); });
-  });
+  OnTap(ShowPlace("Terminal", feature::Forge),
+        [this] { Game().GetLUpgradeConfigUnlock(feature::Forge, [this] { LeaveFor(UISessionID::Forge); }); });
   OnTap(ShowPlace("Regenerate", feature::HeroReset),
         [this] { Game().GetLUpgradeConfigUnlock(feature::HeroReset, [this] { PreviewReset(); }); });
   for (const Node place :

@@ -159,7 +159,7 @@ class EventLevelInformationCtrl : public LevelCtrl {
   }
 
   void Return() const {
-    TheUI().ReturnAfterBattle(music::Home, {UISessionID::NLevel});
+    TheUI().ReturnAfterBattle({UISessionID::NLevel});
     OpenDifficulties();
   }
 

@@ -168,7 +168,6 @@ class SettlementCtrl : public Screen<SettlementPanel>, public CampaignResult {
 
   void GoBack() {
     MoveBack(UISessionID::MainPage);
-    PlayMusic(music::Home);
     TheUI().GoBack();
     if (IsWon()) Game().TellNewGoods();
   }

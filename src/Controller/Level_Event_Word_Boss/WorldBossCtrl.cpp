@@ -50,7 +50,7 @@ void Settle(const BattleResultData& result, const std::vector<int64_t>& heroes) 
   AskServer(request, [end = WorldBossFinishData{request.hurtnum(), {}, result}](const auto& reply) mutable {
     if (!reply.Decode(end.WorldBossData)) {
       ShowFailure(reply.Result, [] { FetchNumbers(); });
-      return TheUI().ReturnAfterBattle(music::Home, {UISessionID::ActivityByWorldBoss, UISessionID::EventHome});
+      return TheUI().ReturnAfterBattle({UISessionID::ActivityByWorldBoss, UISessionID::EventHome});
     }
     Game().SetWordBossChange(end.WorldBossData.maxhurtnum(), end.WorldBossData.weekhurtsum());
     OpenWindow(end);

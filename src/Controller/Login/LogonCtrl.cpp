@@ -17,7 +17,6 @@ constexpr int Backdrop = 50100020;
 
 void LogonCtrl::OnPostLoad() {
   m_View.Root.InitPos();
-  PlayMusic(music::Login);
   LoadBackdrop();
   if (!HasOwnAccounts()) return;  // the login entry calls LoadOver once the SDK has logged the player in
 

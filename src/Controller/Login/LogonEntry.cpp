@@ -166,8 +166,6 @@ void LogonCtrl::OnGuideData() {
               CloseForGame();
               OpenWindow(UISessionID::MainPage);
               OpenWindow(UISessionID::Home);
-              PlayMusic({});
-              PlayMusic(music::Home);
             }));
 }
 
