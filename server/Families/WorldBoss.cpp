@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "Common/TimeText.h"
+#include "EventSystem/SharedEnums.h"
 #include "Excels/ActivityTables.h"
 #include "Excels/LevelTables.h"
 #include "WorldBossContributionRankProto.pb.h"
@@ -25,7 +26,7 @@
 namespace practice {
 namespace {
 
-constexpr int FirstBossLevel = 80001, Bosses = 4;  // they take turns, day by day
+constexpr int FirstBossLevel = 80001;
 constexpr int NeedLevel = 20, TriesADay = 5;
 constexpr int Midnight = 0;
 constexpr int BossIsAway = 1500;
@@ -85,7 +86,13 @@ BossBoard& BoardOf(Call& call, Contest contest) {  // the present one
   return board;
 }
 
-const LLevelConfig& LevelOn(int day) { return RowOf<LLevelConfig>(FirstBossLevel + day % Bosses); }
+int Bosses() {
+  static const auto levels =
+      std::ranges::count(LoadTable<LLevelConfig>(), static_cast<int>(LevelType::WorldBoss), &LLevelConfig::Type);
+  return static_cast<int>(levels);
+}
+// They take turns, day by day.
+const LLevelConfig& LevelOn(int day) { return RowOf<LLevelConfig>(FirstBossLevel + day % Bosses()); }
 const LMonsterConfig& BossOn(int day) { return RowOf<LMonsterConfig>(std::ranges::max(LevelOn(day).Enemys1ID)); }
 
 // ---- Rankings ----
@@ -164,7 +171,7 @@ void CatchUp(Call& call) {
 void Load(Call& call, const tutorial::WorldBossLoadRequest&, tutorial::WorldBossLoadResponse& answer) {
   Period day = Today(Midnight);
   answer.set_weekday(Weekday(day));
-  for (int shown = 0; shown < Bosses; ++shown, day = DayOf(day.End, Midnight)) {
+  for (int shown = 0; shown < Bosses(); ++shown, day = DayOf(day.End, Midnight)) {
     tutorial::WorldBossInfo& boss = *answer.add_worldbossinfolist();
     boss.set_opentime(Weekday(day));
     boss.set_needlevel(NeedLevel);

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "Excels/Table.h"
 #include "Kit/Battle.h"
 #include "server/Rules/Robots.h"
 #include "server/Rules/TowerGuards.h"
@@ -41,6 +42,13 @@ inline int Climb(const std::vector<int>& heroes, int level, uint64_t seed) {
     }
   }
   return top;
+}
+
+inline std::vector<int> WorldBosses() {  // their levels
+  std::vector<int> levels;
+  for (const LLevelConfig& level : LoadTable<LLevelConfig>())
+    if (level.Type == static_cast<int>(LevelType::WorldBoss)) levels.push_back(level.Id);
+  return levels;
 }
 
 // The share of a world boss's health that they take in one fight.

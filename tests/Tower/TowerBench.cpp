@@ -16,7 +16,7 @@ int main(int argc, char** argv) {
   for (const int level : {20, 30, 40, 50, 60}) {
     const std::vector<int>& team = level < 45 ? EarlyTeam : LateTeam;
     std::printf("level %d  bosses", level);
-    for (int boss = 80001; boss <= 80004; ++boss) {
+    for (const int boss : WorldBosses()) {
       double share = 0;
       for (int seed = 1; seed <= tries; ++seed) share += ShareOfBoss(boss, team, level, seed) / tries;
       std::printf(" %6.2f%%", share * 100);

@@ -306,7 +306,7 @@ TEST_F(TowerBalance, Level30ClearsTheFirstFloorsAndLevel60CanReachTheTop) {
 }
 
 TEST_F(TowerBalance, AWorldBossIsNotBurntDown) {  // the team has a hero who burns a share of the health
-  for (int boss = 80001; boss <= 80004; ++boss) EXPECT_LT(ShareOfBoss(boss, LateTeam, 60, 1), 0.5) << boss;
+  for (const int boss : WorldBosses()) EXPECT_LT(ShareOfBoss(boss, LateTeam, 60, 1), 0.5) << boss;
 }
 
 }  // namespace

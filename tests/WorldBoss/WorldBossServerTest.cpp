@@ -59,20 +59,19 @@ class BossServer : public kit::ServerTest {
   }
 };
 
-TEST_F(BossServer, FourBossesTakeTurnsAlsoOverTheWeekend) {
+TEST_F(BossServer, AllBossesTakeTurnsAlsoOverTheWeekend) {
   SetTime(Sunday - 1, 12);
   const auto saturday = State();
-  std::vector<int> days;
+  EXPECT_EQ(saturday.weekday(), 6);
+  int weekday = 6;
   std::set<int> levels;
   for (const tutorial::WorldBossInfo& boss : saturday.worldbossinfolist()) {
-    days.push_back(boss.opentime());
+    EXPECT_EQ(boss.opentime(), std::exchange(weekday, weekday % 7 + 1));
     levels.insert(boss.dungenoid());
     EXPECT_THAT(RowOf<LLevelConfig>(boss.dungenoid()).Enemys1ID, testing::Contains(boss.bossinfo()));
     EXPECT_EQ(boss.bosscoverid() - 60500601, boss.dungenoid() - 80001);
   }
-  EXPECT_EQ(saturday.weekday(), 6);
-  EXPECT_THAT(days, ElementsAre(6, 7, 1, 2));
-  EXPECT_THAT(levels, ElementsAre(80001, 80002, 80003, 80004));
+  EXPECT_EQ(levels.size(), std::ranges::count(LoadTable<LLevelConfig>(), 8, &LLevelConfig::Type));
   SetTime(Sunday + 1, 12);
   EXPECT_EQ(State().worldbossinfolist(0).dungenoid(), saturday.worldbossinfolist(2).dungenoid());
 }
