@@ -6,6 +6,7 @@
 #include "Excels/Formulas/Heroes.h"
 #include "Excels/LevelTables.h"
 #include "Excels/SkillTables.h"
+#include "Host/Pointing.h"
 #include "Weeks/Regular.h"
 #include "server/Rules/Calendar.h"
 
@@ -126,7 +127,11 @@ void Regular::ShowHero(int hero) {
     Do(Home, "HeroBut");
     Do(StudentsRegister, "Content/ScrollView/Content/" + std::to_string(hero) + "/Button");
   }
-  Do(OwnDownCard, "Own/Own/" + std::to_string(hero) + "/But");
+  const std::string button = "Own/Own/" + std::to_string(hero) + "/But";
+  Reach(OwnDownCard);
+  for (int place = 1; !Sees(OwnDownCard, button) && place <= std::ssize(Game().GetSaveHeroList()); ++place)
+    host::ScrollToPlace(On(OwnDownCard, "Own"), place);  // it makes its cards on the way
+  Do(OwnDownCard, button);
 }
 
 void Regular::RaiseLevel(int hero) {
