@@ -42,6 +42,7 @@ LSkillConfig Shooting(int id, LSkillConfig row) {
 std::vector<LBulletConfig> Bullets() {
   LBulletConfig row;
   row.Id = PlainBullet;
+  row.BulletType = bullet_type::Plain;
   row.AttackType = 1;
   row.HurtFixed = 100;
   row.HurtHit = 1000;

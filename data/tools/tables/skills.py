@@ -1,5 +1,13 @@
 """Skills written as what they do. A skill is a list of strikes; each strike is one bullet at one choice of targets,
 with the buffs that it leaves. skillrows.py makes the rows and the descriptions from the same numbers.
+
+A new kind of strike needs
+- a function below, like `drain` or `rob`. `zh` and `en` stand in the skill's description, with {target} and a {} for each of
+  `params` (base, growth per level, decimals); TypeParam1 to TypeParam4 carry the kind's own numbers into the fight;
+- its BulletType: a number in bullet_type (src/Excels/SkillTables.h), and a case in MakeBullet
+  (src/Battle/Bullet/LBulletKinds.cpp) with a class that changes one step of the plain blow;
+- if it grows by TypeParam2 alone, its number in ByLevel (tests/Tables/FighterRulesTest.cpp);
+- for a sign of its own on the skill's icon, a line in _skill_sign (assets.py).
 """
 
 from .buffs import ELEMENTS

@@ -5,6 +5,7 @@
 #include "Battle/Hero/LHeroBattle.h"
 #include "Battle/LBattleBase.h"
 #include "Data/LDataManager.h"
+#include "Debug/Log.h"
 #include "Excels/SkillTables.h"
 #include "Host/Random.h"
 
@@ -218,9 +219,13 @@ std::shared_ptr<LBulletBase> MakeBullet(const LBulletBase::Args& args) {
       return std::make_shared<LBulletResurrection>(args);
     case bullet_type::ZeroHealth:
       return std::make_shared<LBulletZeroHealth>(args);
+    case bullet_type::Plain:
+      break;
     default:
-      return std::make_shared<LBulletBase>(args);
+      Log::Error("no case in LBulletKinds.cpp makes the type", args.cfg.BulletType, "- a plain blow instead, bullet",
+                 args.cfg.Id);
   }
+  return std::make_shared<LBulletBase>(args);
 }
 
 void LBulletFactory::CreatBullet(LBattleBase& battle, const BulletCreater& creater, LHeroBattle& attacker, int bulletId,
