@@ -62,6 +62,7 @@ struct CreateHeroInfo {
   std::vector<HeroRecordPtr> serverHeros;   // in the order of the positions; else empty
   std::map<int, HeroRecordPtr> ownRecords;  // of the guide's first battle, by place; else empty
 };
+// Only before EVENT_BATTLE_START, which wakes them all: who enters a fight that is on neither strikes nor falls.
 inline const Event<const CreateHeroInfo&> EVENT_BATTLE_CREATEHERO{"Battle_CreateHero"};
 // The view's answer, when all are built: the positions of the request.
 inline const Event<const std::vector<int>&> EVENT_BATTLE_CREATEHERO_COMPLETE{"Battle_CreateHero_Complete"};
