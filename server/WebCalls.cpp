@@ -21,9 +21,9 @@ std::string LoggedIn(Store& store, const std::string& account, const std::string
       {{"token", store.NewToken(account)}, {"account", account}, {"channel", channel}, {"partnerId", channel}});
 }
 
-// In UTF-8: Chinese words and signs, and the quotes and dashes that the method makes of those on the keys.
+// In UTF-8: Chinese words and signs, and the dot, quotes and dashes that the method makes of those on the keys.
 bool IsFromAnInputMethod(const std::string& text) {
-  return text.find("\xE2\x80") != std::string::npos ||
+  return text.find("\xC2\xB7") != std::string::npos || text.find("\xE2\x80") != std::string::npos ||
          std::ranges::any_of(text, [](unsigned char byte) { return byte >= 0xE3; });
 }
 

@@ -159,6 +159,9 @@ void SoundSource::Play() {
   if (!file) return WriteLog(LogType::Error, path + " can't be played any more");
   source.Heard = std::make_shared<Stream>(std::move(file), source.Loop, source.Loudness());
   const std::scoped_lock lock(g_Lock);
+  // So many wait only while the device takes nothing. Those that have ended meanwhile would all sound at once.
+  if (constexpr size_t Many = 8; g_Begun.size() >= Many)
+    std::erase_if(g_Begun, [](const auto& stream) { return stream.use_count() == 1; });
   g_Begun.push_back(source.Heard);
 }
 void SoundSource::Pause() {

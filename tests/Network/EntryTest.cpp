@@ -174,7 +174,7 @@ TEST_F(EntryTest, NobodyRegistersWithChineseBehindTheDots) {
     EXPECT_EQ(password.Input(), typed) << "a refused one makes room";
     Press(Logon("RegisterPanle/Card/LeftBut"));
   };
-  for (const char* typed : {"密码23", "123，", "12——3"}) {
+  for (const char* typed : {"密码23", "123，", "12——3", "12·3"}) {
     Toast.clear();
     registerWith(typed);
     EXPECT_TRUE(Until([&] { return Toast == Tid("TID_Server_InputMethod"); })) << typed;
