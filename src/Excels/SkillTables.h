@@ -195,7 +195,7 @@ struct LSkillUpgradeConfig {
 // The kinds of bullets, each with a class of its own.
 namespace bullet_type {
 enum : int {
-  Plain = 1,  // and any other number
+  Plain = 1,
   Vampire = 2,
   DoubleByHealth = 3,
   DoubleByTalent = 4,

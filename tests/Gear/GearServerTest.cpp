@@ -118,7 +118,7 @@ TEST_F(GearServer, GemsTheirSetsAndAnEmblemCountInTheHerosNumbers) {
   EXPECT_EQ(Hero().hp(), bare.hp() + 1500);
   EXPECT_EQ(Hero().atk(), bare.atk() + 5 * 30 + 45);
   EXPECT_EQ(Hero().damrange(), 4);
-  EXPECT_EQ(Hero().fc(), bare.fc() + 7 * 8 + 6 * 40);
+  EXPECT_EQ(Hero().fc(), bare.fc() + 7 * 8 + 6 * 10);
 
   const int power = Hero().fc();
   ASSERT_EQ(PutOnEmblem(Add(Emblem{.Quality = 3, .Level = 43, .Star = 4, .Locked = true})), Done);

@@ -57,7 +57,7 @@ PIECE_ATTRIBUTES = {
 }
 
 # What a hero has in the hands of a player who plays daily: the level from which each star and each quality is usual.
-STAR_LEVEL = [1, 11, 23, 35, 47, 54]
+STAR_LEVEL = [1, 11, 23, 41, 60]
 USUAL_QUALITY = [1, 3, 6, 11, 17, 23, 29, 35, 41, 47, 50, 54, 58]
 # The accessories open late, by type at these levels of the player. Then they gain a quality in so many levels, until they
 # have caught up.

@@ -2,7 +2,7 @@
 
 `title` is its short name. `zh` and `en` go on from 使我方全体 and "grants all allies" or "adds" in a skill's description, with {}
 for each of `params` (base, growth per level, decimals). Buffs of one Class replace each other, so a new effect takes a free one;
-boosts of attributes and all that lasts a wave replace nothing (`buff_id` in skillrows.py).
+but `buff_id` in skillrows.py tells what ends no other.
 
 A new effect needs
 - its number in src/Battle/BattleEnums.h and a case in MakeBuff (src/Battle/Buff/LBuffKinds.cpp). What acts on hits goes into
@@ -17,7 +17,6 @@ A new effect needs
 # The classes; those of changed attributes stand in ATTRIBUTES.
 STUN, PETRIFIED, SILENCE, SLEEP, ASH_BALL, BANISHED, MIST, BURNING, POISON, MENDING, SALVE, SURGE = range(201, 213)
 SHIELD = 213  # all kinds, since a hero holds only one: the largest
-FILLING = 214
 SHELTER, THIRST, THEFT, STEADFAST, UNDYING, WITHERED, COCOON = range(218, 225)
 WEAKNESS = 230  # and the element's number
 FIREPROOF = 240
@@ -131,7 +130,7 @@ def more_life(percent, seconds):
     limit = change('life', percent, seconds, besides=('并恢复等量生命', ', filled at once'))
     filling = mend(percent, 1)
     filling.silent = True
-    filling.cells.update(Class=FILLING, OverlayType=EVERYBODYS)
+    filling.cells['OverlayType'] = EVERYBODYS
     return limit, filling
 
 

@@ -215,7 +215,7 @@ CHAPTERS = [
         ('moth', 'hollow'),
         'painter',
         1003,
-        (44, 1003),
+        (50, 1003),
         [
             ('颜色的边界', 'Where Colour Ends', '再往前，只有轮廓。', 'Beyond this there are only outlines.'),
             ('无名村', 'A Village without a Name', '名字也褪色了。', 'The name has faded too.'),
@@ -238,7 +238,7 @@ CHAPTERS = [
         ('slagling', 'hollow'),
         'crucible',
         1006,
-        (48, 1005),
+        (58, 1005),
         [
             ('城市之下', 'Under the City', '楼梯是暖的，曾经是。', 'The stairs are warm, or were.'),
             ('冷却的铁河', 'The Cooling River', '铁也会累。', 'Iron tires too.'),

@@ -52,7 +52,7 @@ ERRORS = {
     14: ('背包已满', 'The bag is full'),
     15: ('已经领取过了', 'Already claimed'),
     16: ('客户端版本过旧，请更新', 'This client is too old, please update'),
-    17: ('有一种物品已满，请先用掉或卖掉一些', 'One item is full; use or sell some first'),
+    17: ('有东西已达上限，请先用掉或卖掉一些', 'Something is full; use or sell some first'),
     106: ('等级不足', 'Your level is too low'),
     108: (
         f'名字太长，最多{NUMBERS["rname_long"]}个汉字',

@@ -46,7 +46,7 @@ class Hero:
         """The body's motion for a skill."""
         if skill.kind == 1:
             return 'Cast' if skill.magic else 'Shoot' if self.ranged else 'Smash'
-        if skill.magic:
+        if skill.magic or all(strike.target == 'self' for strike in skill.strikes):
             return 'Cast' if skill.kind != 3 else 'Attack'
         if self.ranged:
             return 'Shoot'

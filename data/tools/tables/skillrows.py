@@ -1,7 +1,7 @@
 """Turns skills into rows: LSkillConfig, LSkillUpgradeConfig, LBulletConfig, LBuffConfig and their texts."""
 
 from . import assets
-from .buffs import EVERYBODYS, SHIELD, WAVE
+from .buffs import EVERYBODYS, SHIELD, WAVE, lowered
 from .skills import AURA, GIFT, MANY, MASTERY, OWN_SIDE, PASSIVE, PLAIN, SPECIAL, TARGETS, TRIGGER, ULTIMATE
 
 # How skills of each type run: action points to charge (1000 = 1 s), seconds of the attack, seconds that the others hold
@@ -184,12 +184,12 @@ class SkillBook:
         if other != buff.effect and buff.cells['Class'] != SHIELD:  # which several effects share
             raise ValueError(f'effects {other} and {buff.effect} would replace each other: Class {buff.cells["Class"]} is taken')
         cells = {'StopType': [1, 4], 'OverlayType': 0, 'ReplaceCondition': 0, **buff.cells}
-        # A boost ends none but its equal, and what lasts the wave ends nothing: else the next short boost would end an aura,
-        # or what a place promises. What lowers an attribute shares one class, by which skills can end it.
+        # Boosts, healing and slowing end none but their equal, and what lasts the wave ends nothing: else a weak one would end
+        # a strong one, an aura, or what a place promises. What else lowers an attribute shares a class, by which skills end it.
         if lasting:
             cells.update(Class=buff_id, OverlayType=EVERYBODYS)
-        elif buff.effect == 0 and cells['Type'] == 1:
-            cells.update(Class=buff_id)
+        elif buff.effect in (1, 2) or (buff.effect == 0 and (cells['Type'] == 1 or cells['Class'] == lowered('speed'))):
+            cells['Class'] = buff_id
         if permanent:
             cells.update(StopType=[0], IntervalTime=0)
         zh, en = buff.title
@@ -326,6 +326,9 @@ class SkillBook:
         """One plain line for those who don't have the skill yet."""
         zh, en = [], []
         for strike in skill.strikes:
+            only_weakens = strike.cells['AttackType'] == 0 and not strike.buffs
+            if only_weakens and any(other.target == strike.target for other in skill.strikes if other is not strike):
+                continue  # another line names the same targets
             what = {0: ('支援', 'Aids'), 1: ('攻击', 'Hits'), 2: ('治疗', 'Heals'), 3: ('触及', 'Touches')}[
                 strike.cells['AttackType']
             ]
