@@ -100,8 +100,10 @@ void OpenReachedLevels(Call& call) {
         break;
       }
       const auto& level = RowOf<LLevelConfig>(place.Entry->Param);
-      if (call.Role().level() < place.Chapter->UnLock || (level.FrontLevel != 0 && !IsWon(call, level.FrontLevel)))
-        break;
+      // Who has begun a chapter goes on, also when it asks for a higher level by now.
+      const bool begins = place.Entry == &place.Chapter->LevelList.front();
+      if (begins && call.Role().level() < place.Chapter->UnLock) break;
+      if (level.FrontLevel != 0 && !IsWon(call, level.FrontLevel)) break;
       Open(call, track, place, level.Reset);
       break;
     }

@@ -216,6 +216,11 @@ TEST_F(CampaignTest, AChapterWaitsForThePlayersLevel) {
   EXPECT_EQ(Enter(10201), NotAllowed);
   Change([](Call& call) { call.Give(PlayerExperience, 10000); });
   EXPECT_EQ(Pushed<tutorial::UnLockDungeonNotify>().at(0).dungeonid(), 10201);
+
+  Change([](Call& call) { call.Role().set_level(1), call.Role().set_exp(0); });  // as if the chapter asked for more now
+  ASSERT_EQ(Enter(10201), Done);
+  ASSERT_EQ(Settle(10201, 3), Done);
+  EXPECT_EQ(Enter(10202), Done);
 }
 
 TEST_F(CampaignTest, MaterialDungeonsShareTheirAttemptsAndOpenOneByOne) {
