@@ -1,8 +1,8 @@
 """The kinds of buffs. Each function gives one buff as a strike leaves it; skillrows.py turns them into rows.
 
 `title` is its short name. `zh` and `en` go on from 使我方全体 and "grants all allies" or "adds" in a skill's description, with {}
-for each of `params` (base, growth per level, decimals). Buffs of one Class replace each other, so a new effect takes a free one;
-but `buff_id` in skillrows.py tells what ends no other.
+for each of `params` (base, growth per level, decimals). Buffs of one Class replace each other, so a new effect takes a free one.
+`buff_id` in skillrows.py tells which replace only their equals.
 
 A new effect needs
 - its number in src/Battle/BattleEnums.h and a case in MakeBuff (src/Battle/Buff/LBuffKinds.cpp). What acts on hits goes into

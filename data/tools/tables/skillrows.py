@@ -94,7 +94,8 @@ class SkillBook:
             row['TriggerSkill'] = skill.trigger.row
         for buff in (buff for strike in skill.strikes for buff in strike.buffs if buff.effect == REBIRTH):
             # The attacks of others would hold the buff, so they have to wait.
-            row.update(dict.fromkeys(('Attack_FreezeTime', 'Attack_Time'), round(delay + buff.seconds, 2)))
+            seconds = round(delay + buff.seconds, 2)
+            row.update(Attack_FreezeTime=seconds, Attack_Time=seconds)
         if skill.kind in PACE:
             row['AttackAnim'] = {'DelayTime': 0, 'AnimName': look.motion(skill)}
             row['Res_Attack'] = [{'ResID': assets.cast_effect(skill.element), 'DelayTime': 0}]
