@@ -72,7 +72,7 @@ void LSoundManager::OnMusic(std::optional<int> voice) {
 }
 
 void LSoundManager::KeepMusic(int voice) {
-  if (!PlaysMusic(voice)) PlayMusic(voice);
+  if (m_Wanted != voice || !m_Music.Running()) PlayMusic(voice);
 }
 
 void LSoundManager::OnEffect(int voice) {

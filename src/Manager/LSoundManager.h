@@ -45,7 +45,6 @@ class LSoundManager {
   };
   const std::deque<Effect>& AllAudioSource() const { return m_Effects; }
   const host::SoundSource& Music() const { return m_Music; }
-  bool PlaysMusic(int voice) const { return m_Wanted == voice && m_Music.Running(); }
 
  private:
   using Clips = std::map<int, host::Clip>;

@@ -43,7 +43,7 @@ class Hero:
         return assets.picture(self.id, 'banner')
 
     def motion(self, skill):
-        """The body's motion for a skill."""
+        """The body's motion for a skill. Who only helps himself stays in his place."""
         if skill.kind == 1:
             return 'Cast' if skill.magic else 'Shoot' if self.ranged else 'Smash'
         if skill.magic or all(strike.target == 'self' for strike in skill.strikes):

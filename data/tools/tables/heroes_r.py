@@ -46,7 +46,6 @@ from .skills import (
     when_struck,
 )
 
-
 HEROES = [
     Hero(
         1001,

@@ -45,7 +45,6 @@ from .skills import (
     when_struck,
 )
 
-
 HEROES = [
     Hero(
         1003,

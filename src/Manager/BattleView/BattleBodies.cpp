@@ -42,6 +42,7 @@ void BattleBodies::Animate(const std::vector<int>& positions, const std::string&
     const Vec2 before = moved.WorldPos();
     figure.Trigger(trigger);
     // Who is struck in the middle of his own strike comes home from there while he flinches, instead of in one frame.
+    // Who appears comes down in his place, wherever he fell.
     const Vec2 jump = before - moved.WorldPos();
     if (jump == Vec2() || trigger == Enum_AnimTrigger::Appear) continue;
     hero.SetWorldPos(hero.WorldPos() + jump);
