@@ -5,11 +5,15 @@
 #include "Excels/Table.h"
 #include "Excels/TextTables.h"
 #include "Kit/Buffs.h"
+#include "Kit/Truce.h"
 #include "Manager/BattleView/BattleBars.h"
 #include "Manager/BattleView/BattleBodies.h"
 #include "Manager/LBattleManagement.h"
 
 namespace {
+
+using testing::ElementsAre;
+using testing::Pair;
 
 TEST_F(BattleViewTest, ALevelIsFoughtToItsEnd) {
   Begin(kit::Setting("LEVEL", 10408));
@@ -153,10 +157,15 @@ TEST_F(BattleViewTest, BarsRunTowardsTheirTargets) {
     EXPECT_EQ(led, front) << target;
     EXPECT_EQ(trailed, back) << target;
   }
-  for (const double left : {0.005, 0.03}) {  // who lives never has an empty bar
-    EasedFill sliver(Node::Create("sliver"), 1);
-    for (int frame = 0; frame < 100; ++frame) sliver.Lead(left);
-    EXPECT_EQ(sliver.Fill(), 0.05) << left;
+  const Node bar = host::LoadAssetNow("Assets/Res_CN/Prefabs/UI2/BattleUI/UIOnOwn").Form.Create();
+  BattleBars bars;
+  bars.Add(1, bar, 0);
+  bars.SetEnergy(1, 0.03);
+  for (const auto& [left, shown] : {std::pair(0.005, 0.05), {0.03, 0.03}, {0.001, 0.05}, {0, 0}}) {
+    bars.SetLife(1, left);
+    for (int frame = 0; frame < 100; ++frame) bars.Update({}, false);
+    EXPECT_EQ(bar.Find("Slider_HP/Real_Fill").Fill(), shown) << "who lives never has an empty bar";
+    EXPECT_EQ(bar.Find("Slider_EP/Fill").Fill(), 0.05) << "nor who has some energy";
   }
 }
 
@@ -268,26 +277,35 @@ TEST_F(BattleViewTest, HeadsRunBesideTheLineAndBesideEachOther) {
 }
 
 TEST_F(BattleViewTest, TextsTakeALineEachAndStayWhileTimeStands) {
+  const Listener truce = kit::Truce();
   Begin();
-  ASSERT_TRUE(Until([] { return CurrentBattle().m_Round == 1; }));  // nobody fights yet
-  Advance(1.1);
-  for (const char* text : {"Attack up", "Burning", "Stun"}) EVENT_SHOW_TEXT(2, text, 2);
+  ASSERT_TRUE(UntilFight());
+  const auto tell = [](const std::vector<const char*>& words) {
+    for (const char* word : words) EVENT_SHOW_TEXT(2, word, 2);
+  };
+  const auto lines = [](const char* element) {
+    std::multimap<double, std::string> found;  // by height
+    for (const Node text : Hud("pos/pos2").FindAll(element))
+      if (text.Visible() && text.Opacity() == 1) found.emplace(text.Parent().Parent().Pos().y, text.Text());
+    return found;
+  };
+  tell({"Silence", "Attack up", "Burning", "Stun"});
   for (const double points : {-120, -85}) EVENT_HERO_HEALTH_TEXT({.posID = 2, .points = points});
   CurrentBattle().SetGlobleBattlePause(true);
   Advance(4);
   Shot("moment-texts");
-  const auto heights = [](const char* element) {
-    std::vector<double> found;
-    for (const Node text : Hud("pos/pos2").FindAll(element))
-      if (text.Opacity() == 1) found.push_back(text.Parent().Parent().Pos().y);
-    return found;
-  };
-  EXPECT_THAT(heights("Deceleration"), testing::ElementsAre(30, 0, -30));
-  EXPECT_THAT(heights("Hurt"), testing::ElementsAre(0, 38));
+  EXPECT_THAT(lines("Deceleration"),
+              ElementsAre(Pair(-60, "Stun"), Pair(-30, "Burning"), Pair(0, "Attack up"), Pair(30, "Silence")));
+  EXPECT_THAT(lines("Hurt"), ElementsAre(Pair(0, "-120"), Pair(38, "-85")));
   CurrentBattle().SetGlobleBattlePause(false);
   Advance(2);
-  EXPECT_EQ(heights("Deceleration").size(), 3u);
-  EXPECT_THAT(heights("Hurt"), testing::IsEmpty());
+  EXPECT_THAT(lines("Hurt"), testing::IsEmpty());
+  tell({"Burning", "Undying"});  // renewed, and in the place of the oldest
+  EXPECT_THAT(lines("Deceleration"),
+              ElementsAre(Pair(-60, "Stun"), Pair(-30, "Burning"), Pair(0, "Attack up"), Pair(30, "Undying")));
+  Advance(1.1);
+  tell({"Shelter"});  // where one has gone
+  EXPECT_THAT(lines("Deceleration"), ElementsAre(Pair(-30, "Burning"), Pair(0, "Shelter"), Pair(30, "Undying")));
 }
 
 TEST_F(BattleViewTest, ReadyHeroesGlowAndTheBannerHidesTheBoss) {

@@ -1,6 +1,5 @@
 #include "Manager/BattleView/BattleBars.h"
 
-#include <algorithm>
 #include <cmath>
 #include <string>
 #include <utility>
@@ -8,7 +7,8 @@
 using host::Node;
 
 namespace {
-constexpr double MinBlood = 0.05;             // the least that is shown while some is left
+constexpr double MinBlood = 0.05;             // what stands for the last bit of health or energy
+constexpr double LastBit = 0.01;              // less would look empty
 constexpr double BloodSpeedTop_Value = 0.04;  // gaps at which the fills snap to their targets
 constexpr double BloodSpeedDown_Value = 0.03;
 constexpr double BloodTopSpeed = 10;
@@ -22,8 +22,9 @@ void EasedFill::Set(double fill) {
 }
 
 void EasedFill::Lead(double target) {
-  if (target > 0) target = std::max(target, MinBlood);
+  if (target > 0 && target < LastBit) target = MinBlood;
   const double gap = m_Fill - target;
+  if (gap > BloodSpeedTop_Value && target > 0 && target <= MinBlood) return Set(MinBlood);  // shows at once
   Set(std::abs(gap) <= BloodSpeedTop_Value ? target : m_Fill - gap / BloodTopSpeed);
 }
 
@@ -62,7 +63,9 @@ void BattleBars::Show(bool show) {
   for (const Bar& bar : m_Bars) bar.Obj.SetActive(show);
 }
 
-void BattleBars::SetEnergy(int pos, double share) { m_Bars.at(pos).EnergyTarget = share; }
+void BattleBars::SetEnergy(int pos, double share) {
+  m_Bars.at(pos).EnergyTarget = share > 0 && share <= MinBlood ? MinBlood : share;
+}
 
 void BattleBars::SetSP(int pos, double points) {
   Bar& bar = m_Bars.at(pos);

@@ -17,7 +17,7 @@ constexpr double FadeSeconds = 0.3;
 // Numbers go up from the hero's point; words go down, those of buffs from a line higher.
 constexpr BattleTexts::Kind Numbers{.Column = 0, .FirstLine = 0, .Top = 0, .Step = 38, .Seconds = 1};
 constexpr BattleTexts::Kind Notices{.Column = 1, .FirstLine = 1, .Top = 30, .Step = -30, .Seconds = 1};
-constexpr BattleTexts::Kind BuffWords{.Column = 1, .FirstLine = 0, .Top = 30, .Step = -30, .Seconds = 3};
+constexpr BattleTexts::Kind BuffWords{.Column = 1, .FirstLine = 0, .Top = 30, .Step = -30, .Seconds = 3, .Once = true};
 }  // namespace
 
 void BattleTexts::Show(int pos, Enum_Battle_Hint_Type kind, const std::string& value) {
@@ -50,8 +50,10 @@ void BattleTexts::ShowBuff(int pos, const std::string& text, int colour) {
 // It appears on real time, also while an ultimate holds the battle, and fades on game time.
 void BattleTexts::Rise(int pos, const Kind& kind, std::string_view element, const std::string& text) {
   auto& lines = m_Lines.at(pos)[kind.Column];
-  const auto line = std::min_element(lines.begin() + kind.FirstLine, lines.end());
-  ++*line;
+  auto line = kind.Once ? std::ranges::find(lines, text, &Line::Text) : lines.end();
+  if (line == lines.end())  // a free one, or that of the oldest text
+    line = std::ranges::min_element(lines.begin() + kind.FirstLine, lines.end(), {}, &Line::Order);
+  line->Words.SetActive(false);
   ObjectPoolManager& pool = GetMgr(mgr_name::ObjPool);
   const Node shown = pool.GetObjsByGroup(Pool, Pool, m_Form);
   shown.SetParent(m_Points.TextParent(pos));
@@ -61,10 +63,11 @@ void BattleTexts::Rise(int pos, const Kind& kind, std::string_view element, cons
   words.SetOpacity(1);
   words.SetActive(false);  // on again, its motion plays from the start
   words.SetActive(true);
+  *line = {++m_Count, text, words};
   m_Timers.Add(host::Clock::Game, kind.Seconds - FadeSeconds,
                [words] { words.FadeTo(0, FadeSeconds, host::Clock::Game); });
   m_Timers.Add(host::Clock::Game, kind.Seconds, [&pool, shown, words, line] {
-    --*line;
+    if (line->Words == words) *line = {};
     words.StopTweens();
     pool.PutObjsInGroup(Pool, Pool, shown);
   });
