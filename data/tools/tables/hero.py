@@ -3,6 +3,7 @@
 from dataclasses import dataclass, field
 
 from . import assets
+from .skills import PLAIN, ULTIMATE
 
 
 @dataclass
@@ -43,11 +44,9 @@ class Hero:
         return assets.picture(self.id, 'banner')
 
     def motion(self, skill):
-        """The body's motion for a skill. Who only helps himself stays in his place."""
-        if skill.kind == 1:
-            return 'Cast' if skill.magic else 'Shoot' if self.ranged else 'Smash'
-        if skill.magic or all(strike.target == 'self' for strike in skill.strikes):
-            return 'Cast' if skill.kind != 3 else 'Attack'
-        if self.ranged:
+        """The body's motion for a skill. Who only helps stays in his place."""
+        if skill.only_helps or (skill.magic and skill.kind != PLAIN):
+            return 'Cast'
+        if self.ranged and not skill.magic:
             return 'Shoot'
-        return 'Attack' if skill.kind == 3 else 'Spin'
+        return {ULTIMATE: 'Smash', PLAIN: 'Attack'}.get(skill.kind, 'Spin')

@@ -33,9 +33,10 @@ class Kind:
         return {'beast': self.beast, 'colour': self.colour, 'second': self.second, 'size': self.size}
 
     def motion(self, skill):
-        if skill.kind == ULTIMATE:
-            return 'Smash' if not skill.magic else 'Cast'
-        return 'Cast' if skill.magic else 'Shoot' if self.ranged else 'Attack'
+        """The body's motion for a skill. Who only helps stays in his place."""
+        if skill.magic or skill.only_helps:
+            return 'Cast'
+        return 'Smash' if skill.kind == ULTIMATE else 'Shoot' if self.ranged else 'Attack'
 
 
 def plain(zh, en, element='none', magic=False, percent=100, **cells):

@@ -281,3 +281,7 @@ class Skill:
     def __init__(self, kind, zh, en, *strikes, magic=False, element='none', trigger=None, boosts=(), dies=False):
         self.kind, self.zh, self.en, self.strikes = kind, zh, en, strikes
         self.magic, self.element, self.trigger, self.boosts, self.dies = magic, ELEMENTS[element], trigger, boosts, dies
+
+    @property
+    def only_helps(self):
+        return all(strike.target in OWN_SIDE for strike in self.strikes)
