@@ -1,6 +1,7 @@
 #include "server/Rules/Ladder.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
 #include <string>
 #include <utility>
@@ -18,6 +19,7 @@
 #include "server/Rules/Arenas.h"
 #include "server/Rules/Bounties.h"
 #include "server/Rules/Deeds.h"
+#include "server/Rules/Growth.h"
 #include "server/Rules/Mail.h"
 #include "server/Rules/Ranking.h"
 #include "server/Rules/Rewards.h"
@@ -90,6 +92,14 @@ Registry::Ranker LastSeasons(int lowestDivision) {
 
 // --- Matching ---
 
+// The power of five equals who match the team. In a fight a strong hero counts for more than his power tells: alone he
+// is even with five who have some two thirds of it each.
+int64_t StrengthOf(const std::vector<const tutorial::Hero*>& team) {
+  double worth = 0;
+  for (const tutorial::Hero* hero : team) worth += std::pow(hero->fc(), 4);
+  return std::llround(TeamSize * std::pow(worth / TeamSize, 0.25));
+}
+
 // Looks in ever wider circles of score. Nobody meets the same player twice running, and a beginner no stronger one.
 Call* FindRealRival(Call& call, int64_t power) {
   const auto& rules = Constants();
@@ -101,7 +111,7 @@ Call* FindRealRival(Call& call, int64_t power) {
       const auto others = ScoreIn(*other, SeasonOf(Now()));
       if (!others || other == &call || other->Me.Id() == call.Me.Get<LadderFights>().Rival.Role) continue;
       if (std::abs(*others - score) > rules.PVP_MatchABase + step * rules.PVP_MatchAStep) continue;
-      const int64_t his = PowerOf(ArenaTeam(other->Game(), other->Me.Get<LadderStanding>().Team));
+      const int64_t his = StrengthOf(ArenaTeam(other->Game(), other->Me.Get<LadderStanding>().Team));
       if (power - rules.PVP_MatchPowerB <= his && his <= strongest) near.push_back(other);
     }
     if (!near.empty()) return Luck().Pick(near);
@@ -128,8 +138,9 @@ PlayerState MakeRival(int64_t power) {
 void Match(Call& call, const tutorial::ArenaMatchRequest& request, tutorial::ArenaMatchResponse& answer) {
   const auto& rules = Constants();
   if (!IsWithin(SeasonOf(Now()), Now()) || !formula::IsLadderOpen(DateOf(Now()).Hour)) Refuse(ArenaClosed);
-  const auto team = call.Team(request.heroid());
-  const int64_t power = PowerOf({team.begin(), team.end()});
+  call.Team(request.heroid());
+  // Whoever stays at home counts too, or leaving places empty would pay.
+  const int64_t power = StrengthOf(StrongestHeroes(call.Game()));
   call.Me.Get<LadderStanding>().Team.assign(request.heroid().begin(), request.heroid().end());
 
   LadderFights& fights = call.Me.Get<LadderFights>();

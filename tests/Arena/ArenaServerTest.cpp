@@ -67,9 +67,10 @@ class Arenas : public kit::ServerTest {
 class Ladder : public Arenas {
  protected:
   auto Load() { return Ask(tutorial::ArenaLoadDataRequest()); }
-  auto Match() {
+  auto Match(int heroes = 5) {
     tutorial::ArenaMatchRequest request;
-    request.add_heroid(HeroId());
+    Call stored = Stored();
+    for (int place = 0; place < heroes; ++place) request.add_heroid(stored.Game().herolist(place).id());
     return Ask(request);
   }
   int Start() { return Ask(tutorial::ArenaStartBattleRequest()).Code; }
@@ -157,6 +158,33 @@ TEST_F(Ladder, RealPlayersMeetWhenNearButNotTwiceRunning) {
   EXPECT_TRUE(IsRobotName(Match()->nickname()));
   SetScore(400);
   EXPECT_TRUE(IsRobotName(Match()->nickname()));
+}
+
+TEST_F(Ladder, WhoFightsAloneMeetsNobodyWhomHeBeatsAlone) {
+  Change([](Call& call) {
+    tutorial::Hero& hero = *call.Game().mutable_herolist(0);
+    hero = UsualHero(hero.heroid(), 50, hero.id());
+  });
+  const int64_t power = Stored().Game().herolist(0).fc();
+  const auto match = Match(1);
+  const auto strongest = std::ranges::max(match->herolist(), {}, [](const auto& hero) { return hero.fc(); });
+  EXPECT_GT(strongest.fc(), power / 2);
+}
+
+TEST_F(Ladder, WhoLeavesPlacesEmptyMeetsTheRivalsOfHisWholeTeam) {
+  double own = 0;
+  Change([&](Call& call) {
+    for (int place = 0; place < 5; ++place) {
+      tutorial::Hero& hero = *call.Game().mutable_herolist(place);
+      hero = UsualHero(hero.heroid(), 40, hero.id());
+      own += hero.fc();
+    }
+  });
+  for (const auto& match : {Match(), Match(1)}) {
+    double rival = 0;
+    for (const tutorial::Hero& hero : match->herolist()) rival += hero.fc();
+    EXPECT_NEAR(rival / own, 1, 0.1);
+  }
 }
 
 TEST_F(Ladder, TheTopDivisionIsRankedAndPaidByPlace) {
