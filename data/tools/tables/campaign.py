@@ -61,7 +61,7 @@ CHAPTERS = [
     Chapter(
         ('雾中图书馆', 'The Misty Library'),
         'library',
-        6,
+        5,
         6,
         10,
         ('page', 'inkbat'),
