@@ -101,11 +101,11 @@ void ShowOwnRank(Node row, const OwnRank& own) {
 }
 
 void RankingPanel::Start() {
-  BGBut = Find("Ranking/BGBut");
-  Title = Find("Ranking/Frame/Title");
-  MyDesign = Find("Ranking/Frame/MyDesign");
-  Scroll = Find("Ranking/Frame/Scroll View");
-  Label("Ranking/CloseHint", "TID_UI_Common_0003");
+  BGBut = Find("BGBut");
+  Title = Find("Frame/Title");
+  MyDesign = Find("Frame/MyDesign");
+  Scroll = Find("Frame/Scroll View");
+  Label("CloseHint", "TID_UI_Common_0003");
 }
 
 void RankingCtrl::Show(const std::string& title, const std::string& ownCaption, const OwnRank& own, RankingList list,

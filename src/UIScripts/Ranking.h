@@ -76,7 +76,7 @@ class RankingPanel : public UIView {
   Node BGBut, Title, MyDesign, Scroll;
 };
 
-// A pop-up that shows one ranking. Its template holds the common one: <Use name="Ranking" template="…/Top/Ranking"/>.
+// A pop-up that shows one ranking. Its template is the common one: <Use name="…" template="…/Top/Ranking"/>.
 class RankingCtrl : public Screen<RankingPanel> {
  public:
   using Screen::Screen;

@@ -259,7 +259,7 @@ TEST_F(Balloons, FarDownTheRankingStillShowsTheBestScoreOfNow) {
     });
     Answer<tutorial::BalloonActivityAllRankDataRequest>(ranking);
     Tap(BalloonGame, "UI/TopBut");
-    const Node own = On(BalloonTop, "Ranking/Frame/MyDesign");
+    const Node own = On(BalloonTop, "Frame/MyDesign");
     const std::string place = own.Find(own.Find("GridImg1").Visible() ? "GridImg1" : "GridImg2").Text();
     const std::vector<std::string> seen = {place, own.Find("Grade/Value").Text()};
     CloseWindow(BalloonTop);
@@ -278,7 +278,7 @@ TEST_F(Balloons, FarDownTheRankingStillShowsTheBestScoreOfNow) {
   Answers.erase(Wire<tutorial::BalloonActivityAllRankDataRequest>::Key);
   practice::SetNow(practice::Now() + practice::Day);
   Tap(BalloonGame, "UI/TopBut");
-  EXPECT_EQ(On(BalloonTop, "Ranking/Frame/MyDesign/Grade/Value").Text(), "0");
+  EXPECT_EQ(On(BalloonTop, "Frame/MyDesign/Grade/Value").Text(), "0");
 }
 
 }  // namespace

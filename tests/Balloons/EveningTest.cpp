@@ -17,7 +17,7 @@ class BalloonEvening : public kit::Evening {
   std::string OwnRow(const std::string& part) {
     UntilShown(BalloonTop);
     UntilAnswered();
-    return On(BalloonTop, "Ranking/Frame/MyDesign/" + part).Text();
+    return On(BalloonTop, "Frame/MyDesign/" + part).Text();
   }
 };
 
@@ -52,7 +52,7 @@ TEST_F(BalloonEvening, AGameItsRewardAndTheNextDaysMail) {
   PressOn(BalloonGame, "UI/TopBut");
   EXPECT_EQ(OwnRow("GridImg1"), place);
   Advance(0.5);
-  Press(On(BalloonTop, "Ranking/CloseHint"));
+  Press(On(BalloonTop, "CloseHint"));
 
   PressOn(BalloonGame, "UI/LeaveBut");
   for (const auto screen : {EventHome, MiniGameRdClear}) EXPECT_EQ(On(screen).Pos().y, 0) << screen;

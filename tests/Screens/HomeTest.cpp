@@ -337,7 +337,7 @@ TEST_F(HomeTest, OnlyOwnedPortraitsCanBeTaken) {
 }
 
 TEST_F(HomeTest, ARankingFindsThePlayerUnderAnOldNameAndFillsRowsHalfInSight) {
-  const std::string ranking = "UILayer/PopUpRoot/LevelTop/Ranking/Frame/";
+  const std::string ranking = "UILayer/PopUpRoot/LevelTop/Frame/";
   for (const int place : {12, 0}) {
     tutorial::RankLoadingResponse answer;
     for (int rank = 1; rank <= 30; ++rank) {
@@ -364,12 +364,14 @@ TEST_F(HomeTest, ARankingFindsThePlayerUnderAnOldNameAndFillsRowsHalfInSight) {
 TEST_F(HomeTest, ARankingStandsInPlaceOfItsHub) {
   ASSERT_NO_FATAL_FAILURE(Open(UISessionID::TopHome));
   Press("UILayer/NormalRoot/TopHome/Heroes/HeroFcTop");
-  Advance(0.6);
+  Advance(0.1);
+  Press("UILayer/PopUpRoot/TotalForceTop/CloseHint");  // too early: it still opens
+  Advance(0.5);
   ASSERT_TRUE(TheUI().IsShownScene(UISessionID::TotalForceTop));
   Shot("TopHome-power");
   const Node hub = Find("UILayer/NormalRoot/TopHome");
   EXPECT_EQ(hub.Pos().y, 10000);
-  Press("UILayer/PopUpRoot/TotalForceTop/Ranking/CloseHint");
+  Press("UILayer/PopUpRoot/TotalForceTop/CloseHint");
   Advance(0.2);
   EXPECT_FALSE(TheUI().IsShownScene(UISessionID::TotalForceTop));
   EXPECT_EQ(hub.Pos().y, 0);

@@ -53,11 +53,11 @@ TEST_F(BossEvening, AFightItsRankingsAndNextDaysMail) {
   for (const auto& [button, ranking] :
        {std::pair("Frame/DpTopBut", WorldBossDayTop), {"Frame/ContributeTopBut", WorldBossWeekTop}}) {
     PressOn(WorldBoss, button);
-    EXPECT_EQ(On(ranking, "Ranking/Frame/MyDesign/Grade/Value").Text(), damage);
-    EXPECT_TRUE(On(ranking, "Ranking/Frame/MyDesign/GridImg1").Visible());
-    EXPECT_EQ(On(ranking, "Ranking/Frame/Scroll View").Cell(1).Find("Taken/GridImg/Text").Text(), "1");
+    EXPECT_EQ(On(ranking, "Frame/MyDesign/Grade/Value").Text(), damage);
+    EXPECT_TRUE(On(ranking, "Frame/MyDesign/GridImg1").Visible());
+    EXPECT_EQ(On(ranking, "Frame/Scroll View").Cell(1).Find("Taken/GridImg/Text").Text(), "1");
     Advance(0.5);
-    Press(On(ranking, "Ranking/CloseHint"));
+    Press(On(ranking, "CloseHint"));
   }
   PressOn(WorldBoss, "Frame/RuleBut");
   ASSERT_TRUE(Shown(WorldBossRule));
