@@ -80,7 +80,6 @@ void MakeNewPlayer(Call& call, const std::string& nickname) {
   role.set_level(1);
   role.set_exp(0);
   role.set_createtime(Now());
-  role.set_headportrait(0);
   role.set_viplevel(0);
   role.set_vipexp(0);
   role.set_energy(constants.DefaultPower);

@@ -40,6 +40,11 @@ void TakeName(Call& call, const tutorial::RoleNicknameUpdateRequest& request, tu
   call.Me.Notes()[Renames] = call.Me.Notes().value(Renames, 0) + 1;
 }
 
+// Who has not chosen a head wears the first one.
+void PutOnFirstHead(Call& call) {
+  if (!call.Role().headportrait()) call.Role().set_headportrait(RowOf<LHeadSetConfig>(Constants().HeadPicture).HeadId);
+}
+
 // Each hero that the player owns lends its head.
 void ListHeads(Call& call, const tutorial::RoleHeadPortraitDataRequest&,
                tutorial::RoleHeadPortraitDataResponse& answer) {
@@ -56,6 +61,7 @@ void TakeHead(Call& call, const tutorial::RoleHeadPortraitUpdateRequest& request
 }  // namespace
 
 FAMILY(Profile) {
+  serve.CatchUp(PutOnFirstHead);
   serve(TakeName);
   serve(TakeHead);
   serve(ListHeads);

@@ -128,7 +128,9 @@ TEST_F(LostChange, WhatMayBeServedTwiceIsAskedAgain) {
 
   OpenWindow(PlayInfo);
   PressOn(PlayInfo, "Frame/InfoPanel/ChangeHeadBut");
-  Press(On(PlayInfo, "Frame/HeadSetPanel/Scroll View").Content().Find("1004"));
+  const Node heads = On(PlayInfo, "Frame/HeadSetPanel/Scroll View").Content();
+  EXPECT_TRUE(heads.Find("1001/Chosen").Active()) << "worn since the start";
+  Press(heads.Find("1004"));
   ASSERT_TRUE(Until(m_Wire->CutOnceServed<tutorial::RoleHeadPortraitUpdateRequest>()));
   EXPECT_TRUE(Until([] { return On(PlayInfo, "Frame/InfoPanel").Active(); }));
   EXPECT_EQ(Game().GetOwnIconID(), 1004);

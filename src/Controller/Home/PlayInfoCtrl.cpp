@@ -35,10 +35,7 @@ void PlayInfoCtrl::OnPostLoad() {
   OnTap(m_View.HeadBut, [this] { AskHeads(); });
   OnTap(m_View.ChangeHeadBut, [this] { AskHeads(); });
   OnTap(m_View.NameBut, [this] { AskPrice(); });
-  OnTap(m_View.SystemBut, [this] {
-    m_View.InfoPanel.SetActive(false);
-    m_View.SystemSetPanel.SetActive(true);
-  });
+  OnTap(m_View.SystemBut, [this] { ShowPanel(m_View.SystemSetPanel, "TID_UI_PlayInfo_0001"); });
 
   m_View.NewName.SetInputLimit(LongestName);
   OnTap(m_View.RandomBut, [this] { RandomName(); });
