@@ -90,7 +90,7 @@ ANCHORS = {
     },
     'PopUpRoot/AwardBox': {1600: 'BGBut'},
     'PopUpRoot/TeamsUpgrade': {1700: 'Frame/Exit'},
-    'PopUpRoot/HeroInfoShow': {2100: 'Button_Exit', 2110: 'Frame/Des', 2111: 'Frame/Skill'},
+    'PopUpRoot/HeroInfoShow': {2100: 'Button_Exit', 2110: 'Frame/Skill'},
     'NormalRoot/Mail': {2200: 'Title', 2201: 'Scroll View/Viewport/Content/100', 2202: 'LeaveBut'},
     'PopUpRoot/MailInterface': {2251: 'MailButton'},
     'PopUpRoot/GemCtrlSelectType': {2720: 'ShapeBut'},

@@ -89,7 +89,7 @@ def draw():
         say(1003, keeper(2003, -260)),
         press(1003, finger=above(1.6)),
         say(2110, keeper(2004, -120)).on(SCREENS + 'BattleUI/HeroInfoShow', OPENED),
-        say(2111, keeper(2005, -120), FRAME),
+        say(2110, keeper(2005, -120), RING | dict(PosX=-2.54)),
         suggest(2100, None),
         press(1000, finger=above(0.4)).at(screen),
         wait(500, BLOCK).at(screen),
