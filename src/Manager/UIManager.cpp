@@ -36,6 +36,7 @@ struct Scenery {
   std::string_view Picture;
   int Tune = 0;  // none: what plays goes on
 };
+constexpr Scenery Campaign{"Assets/Res_CN/Prefabs/Scene/Scene_Meadow", music::Home};
 constexpr Scenery Hall{"Assets/Res_CN/Prefabs/Scene/Scene_Hall"};
 constexpr Scenery Forge{"Assets/Res_CN/Prefabs/Scene/Scene_Volcano", music::Forge};
 constexpr Scenery Arena{"Assets/Res_CN/Prefabs/Scene/Scene_Duel", music::Arena};
@@ -47,7 +48,8 @@ constexpr Scenery Errands{"Assets/Res_CN/Prefabs/Scene/Scene_Harbour", music::Ex
 const std::map<std::string_view, Scenery> UIBgSprite = {
     {"Logon", {"Assets/Res_CN/Prefabs/Scene/Scene_Login", music::Login}},
     {"Home", {"Assets/UI/Town/Town_Day", music::Home}},
-    {"NLevel", {"Assets/Res_CN/Prefabs/Scene/Scene_Meadow", music::Home}},
+    {"NLevel", Campaign},
+    {"PvELevelInformation", Campaign},
     {"StudentsRegister", Hall},
     {"CardUpgrade", Hall},
     {"AlchemyHome", {"Assets/Res_CN/Prefabs/Scene/Scene_Laboratory"}},
