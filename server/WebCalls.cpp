@@ -74,7 +74,7 @@ std::string ListNotices() {
   const Json english{{"language", Enum_SystemLanguage::English},
                      {"title", "Welcome to the practice server"},
                      {"content",
-                      "Everything here is kept on your own computer.\nRecharging takes no real money.\n"
+                      "Everything here is kept on your own computer.\nRecharging costs no real money.\n"
                       "Gather five heroes and set out!\nThe code PEMMIX brings a welcome gift."}};
   return WebAnswer(true, "", Json::array({chinese, english}));
 }

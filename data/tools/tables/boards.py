@@ -23,7 +23,7 @@ TALENTS = {1: ('坚韧英雄', 'Tenacity heroes'), 2: ('杀戮英雄', 'Slaughte
 # Name, line, and who suits it. One wish at the most: with two, every hero would count twice. Few ask for
 # a whole talent, or every hero would carry the mark of those who suit another errand.
 ERRANDS = [
-    ('找回逃走的课桌', 'Catch the Runaway Desks', '它们在走廊里结了队。', 'They have formed a gang in the corridor.', (TALENT, 2)),
+    ('找回逃走的课桌', 'Catch the Runaway Desks', '它们在走廊里拉帮结派。', 'They have formed a gang in the corridor.', (TALENT, 2)),
     ('护送一锅汤', 'Escort a Soup', '别洒，别喝。', 'Don’t spill it. Don’t drink it.', (HERO, 1001)),
     ('修理会哭的水龙头', 'Mend the Weeping Tap', '也许它只是想聊聊。', 'Perhaps it only wants to talk.', (HERO, 1004)),
     ('清点图书馆的猫', 'Count the Library Cats', '它们不肯站好。', 'They won’t stand still.', None),

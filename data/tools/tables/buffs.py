@@ -1,6 +1,6 @@
 """The kinds of buffs. Each function gives one buff as a strike leaves it; skillrows.py turns them into rows.
 
-`title` is its short name. `zh` and `en` go on from 使我方全体 and "grants all allies" or "adds" in a skill's description, with {}
+`title` is its short name. `zh` and `en` go on from 使我方全体 and "grants all allies" or "inflicts" in a skill's description, with {}
 for each of `params` (base, growth per level, decimals). Buffs of one Class replace each other, so a new effect takes a free one.
 `buff_id` in skillrows.py tells which replace only their equals.
 
@@ -46,9 +46,9 @@ ATTRIBUTES = {
     'hit': (25, '命中率', 'hit chance', 111),
     'dodge': (26, '闪避率', 'dodge chance', 113),
     'healing': (11, '治疗效果', 'healing', 115),
-    'damage': (13, '造成伤害', 'damage dealt', 119),
+    'damage': (13, '造成伤害', 'damage', 119),
     'speed': (15, '行动速度', 'action speed', 123),
-    'steadiness': (24, '抗暴率', 'resistance to crits', 125),
+    'steadiness': (24, '抗暴率', 'crit guard', 125),
     'restore': (6, '恢复力', 'recovery', 127),
 }
 # How the battle counts some of them: corrections of the two defences count twice. Nobody has a rate of healing of his own
@@ -110,7 +110,7 @@ def change(attribute, percent, seconds, grows=True, besides=('', ''), **cells):
         seconds,
         title,
         f'{zh}{"提高" if up else "降低"}{{}}%{besides[0]}',
-        f'{{}}% {"more" if up else "less"} {en}{besides[1]}',
+        f'{{}}% {"more" if up else "reduced"} {en}{besides[1]}',
         ((abs(first), abs(step), 2),),
         Type=1 if up else 2,
         Class=series if up else lowered(attribute),
@@ -164,8 +164,8 @@ def shrink(seconds):
         20,
         seconds,
         ('炉灰团', 'Ash ball'),
-        '变成炉灰团',
-        'the shape of an ash ball',
+        '变成动弹不得的炉灰团',
+        'transformation into a helpless ash ball',
         Class=ASH_BALL,
         BodyChange=3,
         EffectParam3={'OwnResource': 41900010, 'EnemyResource': 41900011},
@@ -174,7 +174,15 @@ def shrink(seconds):
 
 def vanish(seconds):
     """Out of this world: neither acts nor takes damage."""
-    return bad(13, seconds, ('放逐', 'Banished'), '被放逐', 'banishment', Class=BANISHED, BodyChange=2)
+    return bad(
+        13,
+        seconds,
+        ('放逐', 'Banished'),
+        '被放逐出战斗',
+        'banishment from the fight',
+        Class=BANISHED,
+        BodyChange=2,
+    )
 
 
 def mist(seconds):
@@ -231,7 +239,7 @@ def mend(percent, seconds):
         2,
         seconds,
         ('愈合', 'Mending'),
-        '持续恢复，共{}%最大生命',
+        '持续恢复共{}%最大生命',
         'mending for {}% of maximum health',
         ((first, step, 2),),
         Class=MENDING,
@@ -246,7 +254,7 @@ def salve(base, up, seconds):
         1,
         seconds,
         ('药膏', 'Salve'),
-        '持续恢复，共{}点生命',
+        '持续恢复共{}点生命',
         'a salve for {} health',
         ((base, up, 0),),
         Class=SALVE,
@@ -340,7 +348,7 @@ def shelter(percent, seconds):
         seconds,
         ('庇护', 'Shelter'),
         '受到伤害降低{}%',
-        '{}% less damage taken',
+        '{}% damage reduction',
         ((percent, 0, 0),),
         Class=SHELTER,
         EffectParam1=percent,
@@ -366,8 +374,8 @@ def theft(percent, seconds):
         19,
         seconds,
         ('窃取', 'Theft'),
-        '被窃取{}%物理攻击',
-        'theft of {}% physical attack',
+        '物理攻击被窃取{}%',
+        'the theft of {}% of physical attack',
         ((percent, 0, 0),),
         Class=THEFT,
         EffectParam3={'PercentBase': percent / 100, 'PercentAdd': 0, 'ParamBase': 0, 'ParamAdd': 0},
@@ -425,7 +433,7 @@ def weakness(element, percent):
         25,
         60,
         (f'{zh}之弱点', f'Weak to {en}'),
-        f'受{zh}属性伤害加深{{}}%',
+        f'受到{zh}属性伤害提高{{}}%',
         f'a {{}}% weakness to {en}',
         ((percent * 2, 0, 0),),
         Class=WEAKNESS + ELEMENTS[element],

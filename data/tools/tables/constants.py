@@ -25,14 +25,14 @@ ANNOUNCED = [
     (54, 'crossed', '精英关卡', 'Elite Levels', '掉落英雄碎片', 'They drop hero shards'),
     (5, 'sun', '升星', 'Stars', '用碎片给英雄升星', 'Shards raise a hero’s stars'),
     (46, 'tower', '历练', 'Trials', '竞技场开放', 'The arenas open'),
-    (14, 'ore', '材料副本', 'Materials', '每天不同的材料', 'Other materials each day'),
+    (14, 'ore', '材料副本', 'Materials', '每天不同的材料', 'Different materials each day'),
     (19, 'chest', '狩猎', 'Treasure Hunt', '派队伍去狩猎', 'Send teams on the hunt'),
     (50, 'sword', '掠取', 'Snatch', '从别人的队伍手里夺图纸', 'Win blueprints from other teams'),
     (17, 'anvil', '锻造炉', 'Forge', '用图纸熔炼', 'Smelt blueprints into materials'),
-    (20, 'flag', '远征', 'Expedition', '接受战斗指令', 'Take battle orders'),
+    (20, 'flag', '远征', 'Expedition', '接取战斗指令', 'Take battle orders'),
     (32, 'tasks', '派遣', 'Errands', '派遣英雄办事', 'Send heroes on errands'),
-    (39, 'gem', '宝石', 'Gems', '为英雄镶嵌宝石', 'Set gems for your heroes'),
-    (33, 'tower', '高塔', 'Tower', '一层一层往上', 'Floor after floor'),
+    (39, 'gem', '宝石', 'Gems', '为英雄镶嵌宝石', 'Equip your heroes with gems'),
+    (33, 'tower', '高塔', 'Tower', '一层一层往上爬', 'Floor after floor'),
 ]
 
 ERRORS = {
@@ -41,13 +41,13 @@ ERRORS = {
     3: ('这个名字已经有人用了', 'This name is taken'),
     4: ('登录超时，请重试', 'Login timed out, try again'),
     5: ('还没有开放', 'Not open yet'),
-    6: ('材料或货币不足', 'Not enough material or money'),
+    6: ('材料或货币不足', 'Not enough materials or money'),
     7: ('条件还没有满足', 'Requirement not met'),
-    8: ('内容已变化，请重试', 'Out of date, try again'),
+    8: ('内容已变化，请重试', 'Something has changed, try again'),
     9: ('账号已被封停', 'This account is banned'),
     10: ('今天的次数已用完', 'Limit reached for today'),
     11: ('这个名字不能使用', 'This name is not allowed'),
-    12: ('账号在别处登录', 'Logged in elsewhere'),
+    12: ('账号已在别处登录', 'Logged in elsewhere'),
     13: ('服务器开小差了，请重试', 'The server stumbled, try again'),
     14: ('背包已满', 'The bag is full'),
     15: ('已经领取过了', 'Already claimed'),
@@ -102,7 +102,7 @@ RULES = {
                 ('阶段任务', 'Stage quests'),
                 (
                     '每次成功都计入当天的阶段任务。任务与接取费用每天5点重置，已接取的指令保留。',
-                    'Every success counts for the day’s stage quests. Quests and prices reset at 05:00; your orders stay.',
+                    'Every success counts for the day’s stage quests. Quests and prices reset at 5:00; your orders stay.',
                 ),
             ),
         ],
@@ -114,14 +114,14 @@ RULES = {
             (('匹配', 'Matching'), ('与实力相近的对手战斗。', 'You meet rivals of similar strength.')),
             (('荣誉', 'Honour'), ('胜利获得荣誉，失败失去荣誉。', 'Wins earn honour, losses cost some.')),
             (('连胜', 'Streaks'), ('连胜有额外荣誉。', 'Winning streaks earn extra honour.')),
-            (('每日奖励', 'Daily rewards'), ('每天22点按磁极发放奖励，巅峰按名次。', 'Rewards are paid daily at 22:00: by division, at the peak by rank.')),
+            (('每日奖励', 'Daily rewards'), ('每天22点按磁极发放奖励，巅峰按名次。', 'Rewards are paid daily at 22:00: by division, and at the peak by rank.')),
             (('赛季', 'Season'), ('赛季结束时也按磁极发放奖励，巅峰按名次。', 'Season rewards are paid in the same way when a season ends.')),
         ],
     ),
     3: (
         ('狩猎规则', 'Treasure Hunt'),
         [
-            (('出发', 'Setting out'), ('派出至多五位英雄，十二小时后归来。这期间他们照常可以出战。', 'Send up to five heroes for twelve hours. They can still fight meanwhile.')),
+            (('出发', 'Setting out'), ('派出至多五位英雄，十二小时后归来。这期间他们可以照常出战。', 'Send up to five heroes for twelve hours. They can still fight meanwhile.')),
             (('战力', 'Power'), ('战力越高，金币和技能点越多，直到上限。', 'A stronger team brings more gold and skill points, up to a limit.')),
             (('图纸', 'Blueprints'), ('每次带回一张图纸。', 'Each hunt finds one.')),
             (('掠取', 'Snatching'), ('消耗磁能，挑战别人的队伍。获胜必得一张图纸，较强的对手还可能多给几张。', 'Spend vigour to attack another team. A win always brings a blueprint, and stronger teams may carry more.')),
@@ -202,7 +202,7 @@ TALK = [
     ('扫地的时候我捡到一颗星星，是你的吗？', 'I swept up a star. Is it yours?'),
     ('图书馆的猫涨到十一只了。', 'The library is up to eleven cats.'),
     ('机能满了就出去走走吧。', 'When your energy is full, take a walk.'),
-    ('锅炉房说他们没有冒烟，是雾。', 'The boiler room says it isn’t smoke, it’s fog.'),
+    ('锅炉房说，那不是烟，是雾。', 'The boiler room says it isn’t smoke, it’s fog.'),
 ]
 
 

@@ -63,7 +63,7 @@ SETS = [
         3,
         20,
         (30, 20),
-        '击退效果和施加状态的时间延长%s%%',
+        '施加的状态与击退时间延长%s%%',
         'The hero’s knock-backs and effects last %s%% longer',
     ),
     (
@@ -133,7 +133,7 @@ class Gems:
             SetEffectParam2=None if params[1] is None else float(params[1]),
         )
         icon = self.pictures.add(60910000 + number, f'Icon/Gem/Set_{number}', 'gem set', colour=colour, name=names[1])
-        source = add('TID_Gem_Source', '由锻造炉用宝石图纸熔出', 'Smelted from gem blueprints at the forge')
+        source = add('TID_Gem_Source', '在锻造炉用宝石图纸熔炼获得', 'Smelted from gem blueprints at the forge')
         quality = 3 + (number % 3)
         branch = {'BranchIcon': [], 'BranchName': [], 'BranchDes': [], 'BranchGetWayList': []}
         for shape, (shape_zh, shape_en) in enumerate(SHAPES, 1):

@@ -56,7 +56,7 @@ HEROES = [
         place=12,
         look=Look('ponytail', '#b5562f', 'armour', '#3f6fb5', '#f2c14e', 'sword'),
         story=(
-            '码头守夜人的女儿。学院的大门第一次关不上时，是她用一面锅盖顶住了整夜。',
+            '码头守夜人的女儿。学院的大门第一次关不上时，是她用一面锅盖顶了一整夜。',
             'A dock watchman’s daughter. When the academy’s gate first failed, she held it all night with a pot lid.',
         ),
         role=('站在最前面，为队友分担伤害。', 'Stands in front and takes blows for the team.'),
@@ -273,7 +273,7 @@ HEROES = [
         story=('替图书馆抄书，抄着抄着，自己也变得有点透明。', 'Copies books for the library, and has grown a little transparent himself.'),
         role=('让敌人沉默，把队友藏进雾里。', 'Silences enemies and hides a friend in mist.'),
         short=('沉默与雾', 'Silence and mist'),
-        line=('嘘，图书馆里。', 'Hush. Library.'),
+        line=('嘘，这里是图书馆。', 'Hush. Library.'),
         skills=[
             Skill(ULTIMATE, '闭馆', 'Closing Time', hit(140, 'foes', silence(2.5)), magic=True, element='gale'),
             Skill(PLAIN, '纸刀', 'Paper Cut', hit(90), magic=True),

@@ -90,7 +90,7 @@ HEROES = [
         story=('只在烛光下配药。她说，药也怕黑。', 'Mixes medicine by candlelight only. Medicine, she says, is afraid of the dark.'),
         role=('强力治疗，在最后一刻护住队友。', 'Heals strongly and holds a friend back from the brink.'),
         short=('全队的支柱', 'The team’s pillar'),
-        line=('别吹灭它，它在替你亮着。', 'Don’t blow it out. It burns for you.'),
+        line=('别吹灭它，它为你亮着。', 'Don’t blow it out. It burns for you.'),
         skills=[
             Skill(ULTIMATE, '万烛', 'Ten Thousand Candles', heal(260, 'allies', mend(8, 6)), magic=True, element='glow'),
             Skill(PLAIN, '烛泪', 'Wax Drop', hit(85), magic=True, element='glow'),
@@ -334,7 +334,7 @@ HEROES = [
         ),
         role=('石化敌人，替所有人顶住。', 'Turns enemies to stone and stands like one.'),
         short=('石化与护盾', 'Stone and shield'),
-        line=('请擦鞋。', 'Wipe your feet, please.'),
+        line=('进门请擦鞋。', 'Wipe your feet, please.'),
         skills=[
             Skill(
                 ULTIMATE,

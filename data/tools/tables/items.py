@@ -7,6 +7,7 @@ from .levels import MATERIAL
 from .shops import SHELVES
 
 # Sources of items: id, title, line, feature, link, icon. Rows for elite levels and materials follow in `_ways`.
+# The lines of elite levels end with a blank in English, as the attempts left follow: "(2/3)".
 WAYS = {
     100: (('杂货铺', 'General Store'), ('每天都有新货', 'New stock every day'), 24, ['Shop', '{mType=1}'], 60901031),
     101: (('竞技商店', 'Arena Shop'), ('用竞技币购买', 'Paid with arena coins'), 26, ['Shop', '{mType=2}'], 60901031),
@@ -22,7 +23,7 @@ WAYS = {
     ),
     201: (
         ('精英关卡', 'Elite Levels'),
-        ('通关获得', 'From clearing levels'),
+        ('首领掉落', 'Dropped by bosses '),
         131,
         ['NLevel', '{Type=2,Chapter=202,Level=20203}'],
         60901030,
@@ -557,8 +558,8 @@ class Items:
         ways = dict(WAYS)
         for number, chapter in enumerate(CHAPTERS, 1):
             ways[210 + number] = (
-                (f'精英·{chapter.name[0]}', f'Elite: {chapter.name[1]}'),
-                ('每一关都掉落碎片', 'Every level drops shards'),
+                (f'{chapter.name[0]}·精英', f'{chapter.name[1]} (Elite)'),
+                ('每一关都掉落碎片', 'Every level drops shards '),
                 100,
                 ['NLevel', f'{{Type=2,Chapter={200 + number},Level={(200 + number) * 100 + 1}}}'],
                 60901030,
@@ -566,7 +567,7 @@ class Items:
         for chapter, way in DUNGEON_WAYS.items():
             ways[way] = (
                 MATERIAL[chapter][0],
-                ('每周开放数日，越难材料越好', 'Some days a week; harder is better'),
+                ('每周开放数日，越难材料越好', 'Open some days; harder pays more'),
                 14,
                 ['NLevel', '{Type=3}'],
                 60901030,

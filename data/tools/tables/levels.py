@@ -91,10 +91,10 @@ class Levels:
             add('TID_Level_Star_2', '最后一波在90秒内结束', 'Finish the last wave within 90 s'),
             add('TID_Level_Star_3', '最后一波在60秒内结束', 'Finish the last wave within 60 s'),
         ]
-        self.tips_front = add('TID_Level_Tips_Front', '先通过前一关', 'Clear the level before it first')
+        self.tips_front = add('TID_Level_Tips_Front', '先通过前一关', 'Clear the previous level first')
         self.tips_locked = add('TID_Level_Tips_Locked', '这一关还没有开放', 'This level is not open yet')
         self.tips_elite = add('TID_Level_Tips_Elite', '先通过主线的同一关', 'Clear the same level of the main story first')
-        self.tips_chapter = add('TID_Level_Tips_Chapter', '先通过上一章精英关卡', 'Clear the elite chapter before it first')
+        self.tips_chapter = add('TID_Level_Tips_Chapter', '先通过上一章精英关卡', 'Clear the previous elite chapter first')
 
     def _add_level(self, level_id, kind, name, dec, scene, waves, title, music, **cells):
         waves = waves + [EMPTY] * (3 - len(waves))

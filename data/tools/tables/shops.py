@@ -5,6 +5,7 @@ from .heroes import HEROES
 
 DIAMOND, GOLD, ARENA_COIN, EXPEDITION_COIN, CHALLENGE_COIN = range(200000, 200005)
 EACH_DAY, EACH_DAY_BY_VIP = 1, 2
+TIMES = {1: 'once', 2: 'twice'}
 
 
 def goods(item, amount, price, stock=1, **cells):
@@ -169,7 +170,7 @@ class Shops:
                 add(
                     f'TID_VIP_Energy_{buys}',
                     f'每日可购买机能{buys}次',
-                    f'Buy energy {buys} times a day' if buys > 1 else 'Buy energy once a day',
+                    f'Buy energy {TIMES.get(buys, f"{buys} times")} a day',
                 )
             ]
             if tries:

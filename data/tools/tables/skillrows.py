@@ -117,8 +117,10 @@ class SkillBook:
         if skill.boosts:
             names = [self.tables.LSkillUpgradeConfig.rows[siblings[slot]]['SkillName'] for slot in skill.boosts]
             # The texts of those skills give the numbers of their own level.
-            zh.append('强化' + '、'.join(f'“{self.texts.chinese(name)}”' for name in names) + '：等级随本技能提高，效果高于其说明')
-            en.append('Adds its own level to ' + ' and '.join(self.texts.english(name) for name in names) + ', beyond what they say')
+            boosted = '、'.join(f'“{self.texts.chinese(name)}”' for name in names)
+            zh.append(f'强化{boosted}：等级随本技能提高，实际效果高于各自的说明')
+            boosted = ' and '.join(self.texts.english(name) for name in names)
+            en.append(f'Adds its own level to {boosted}, so they do more than their texts say')
         opening = skill.trigger or (AURA_WORDS if skill.kind == AURA else None)
         text_zh, text_en = '；'.join(zh), '; '.join(en)
         text_zh = (opening.zh if opening else '') + text_zh + '。'
@@ -279,7 +281,7 @@ class SkillBook:
         for param in buff.params:
             params.append(list(param))
             marks.append(f'{{{len(params)}}}')
-        time_zh, time_en = (f'（{_shown(buff.seconds)}秒）', f' ({_shown(buff.seconds)} s)') if timed else ('', '')
+        time_zh, time_en = (f'（{_shown(buff.seconds)}秒）', f' ({_shown(buff.seconds)}\u00a0s)') if timed else ('', '')
         zh.append(buff.zh.format(*marks) + time_zh)
         en.append(buff.en.format(*marks) + time_en)
 
@@ -298,7 +300,9 @@ class SkillBook:
             buffs_zh, buffs_en = [], []
             for buff in buffs:
                 self._phrase(buff, params, buffs_zh, buffs_en, timed=not lasting and buff.cells.get('StopType') != [4])
-            return '、'.join(buffs_zh), ' and '.join(buffs_en)
+            last_zh = '，并' if any('，' in text for text in buffs_zh[:-1]) else '、'
+            last_en = ', and ' if any(',' in text for text in buffs_en[:-1]) else ' and '
+            return last_zh.join(buffs_zh), last_en.join(buffs_en)
 
         if strike.zh:
             parts_zh.append(_fill(strike.zh, target_zh, marks))
@@ -306,7 +310,7 @@ class SkillBook:
             if strike.buffs:
                 buffs_zh, buffs_en = phrases(strike.buffs)
                 parts_zh.append('使其' + buffs_zh)
-                parts_en.append('adds ' + buffs_en)
+                parts_en.append(('grants ' if strike.target in OWN_SIDE else 'inflicts ') + buffs_en)
         else:
             buffs_zh, buffs_en = phrases(strike.buffs)
             parts_zh.append(f'使{target_zh}{buffs_zh}')
@@ -317,7 +321,7 @@ class SkillBook:
             else:
                 parts_en.append(f'inflicts {buffs_en} on {target_en}')
         zh.append('，并'.join(parts_zh))
-        en.append((', and ' if ',' in parts_en[0] else ' and ').join(parts_en))
+        en.append(('; ' if ';' in parts_en[0] else ', and ' if ',' in parts_en[0] else ' and ').join(parts_en))
         if strike.sides:
             (foes_zh, foes_en), (friends_zh, friends_en) = phrases(strike.sides[0]), phrases(strike.sides[1])
             zh.append(f'敌人{foes_zh}，队友{friends_zh}')
@@ -327,15 +331,16 @@ class SkillBook:
         """One plain line for those who don't have the skill yet."""
         zh, en = [], []
         for strike in skill.strikes:
-            only_weakens = strike.cells['AttackType'] == 0 and not strike.buffs
-            if only_weakens and any(other.target == strike.target for other in skill.strikes if other is not strike):
-                continue  # another line names the same targets
-            what = {0: ('支援', 'Aids'), 1: ('攻击', 'Hits'), 2: ('治疗', 'Heals'), 3: ('触及', 'Touches')}[
+            together = [other for other in skill.strikes if other.target == strike.target]
+            if strike.cells['AttackType'] == 0 and not strike.buffs and (strike.target == 'self' or len(together) > 1):
+                continue  # a price, or another line names the same targets
+            what = {0: ('支援', 'Aids'), 1: ('打击', 'Hits'), 2: ('治疗', 'Heals'), 3: ('触及', 'Touches')}[
                 strike.cells['AttackType']
             ]
             if strike.cells['AttackType'] == 0 and strike.target not in OWN_SIDE:
                 what = ('削弱', 'Weakens')
             titles = [buff.title for buff in strike.buffs if not buff.silent]
+            titles += [other.title for other in together if other.title]
             zh.append('，'.join([f'{what[0]}{TARGETS[strike.target][2]}'] + [title[0] for title in titles]))
             effects = ', '.join(title[1] for title in titles)
             en.append(f'{what[1]} {TARGETS[strike.target][3]}' + (f': {effects}' if effects else ''))

@@ -19,15 +19,15 @@ ULTIMATE, SPECIAL, PLAIN, PASSIVE, TRIGGER, AURA, MASTERY, GIFT = 1, 2, 3, 4, 5,
 TARGETS = {
     'self': (1, 0, '自身', 'itself'),
     'foes at random': (2, 3, '随机敌人（共3次）', 'random enemies (3 hits)'),
-    'anyone': (3, 4, '场上随机4人', '4 random fighters of both sides'),
+    'anyone': (3, 4, '场上随机4人', '4 random fighters'),
     'allies': (4, 0, '我方全体', 'all allies'),
     '2 foes': (5, 2, '随机2名敌人', '2 random enemies'),
     '3 foes': (5, 3, '随机3名敌人', '3 random enemies'),
     'some allies': (6, 3, '随机1至3名队友', '1 to 3 random allies'),
     'some foes': (7, 4, '随机1至4名敌人', '1 to 4 random enemies'),
     'foes': (8, 0, '敌方全体', 'all enemies'),
-    'foes from the front': (9, 3, '从前数至多3名相邻敌人', 'up to 3 neighbouring enemies from the front'),
-    'foes from the back': (10, 3, '从后数至多3名相邻敌人', 'up to 3 neighbouring enemies from the back'),
+    'foes from the front': (9, 3, '最靠前的至多3名相邻敌人', 'up to 3 neighbouring enemies at the front'),
+    'foes from the back': (10, 3, '最靠后的至多3名相邻敌人', 'up to 3 neighbouring enemies at the back'),
     'strongest ally': (11, 1, '攻击最高的队友', 'the ally with the highest attack'),
     'strongest foe': (12, 1, '攻击最高的敌人', 'the enemy with the highest attack'),
     'weakest ally': (13, 21, '生命比例最低的队友', 'the most wounded ally'),
@@ -44,10 +44,11 @@ MANY = {'foes', 'allies', 'anyone', 'some foes', 'foes from the front', 'foes fr
 
 
 class Strike:
-    """One bullet: whom it reaches, what it does there, the buffs it leaves. `parts` are the shares of its blows."""
+    """One bullet: whom it reaches, what it does there, the buffs it leaves. `parts` are the shares of its blows;
+    `title` tells in a word or two what it does beside blows, healing and buffs."""
 
-    def __init__(self, target, zh, en, params=(), buffs=(), parts=(100,), **cells):
-        self.target, self.zh, self.en, self.params = target, zh, en, list(params)
+    def __init__(self, target, zh, en, params=(), buffs=(), parts=(100,), title=None, **cells):
+        self.target, self.zh, self.en, self.params, self.title = target, zh, en, list(params), title
         self.buffs, self.parts, self.cells = tuple(buffs), parts, cells
         self.sides = None  # buffs for enemies and for friends, where one strike reaches both
 
@@ -106,19 +107,19 @@ def overwhelm(target, *buffs):
 
 def drain(percent, back, target='foremost', *buffs):
     return hit(percent, target, *buffs, BulletType=2, TypeParam1=back).also(
-        '，其中{}%化为自身生命', ', {}% of which returns as health', back
+        '（其中{}%化为自身生命）', ', {}% of which returns as health', back
     )
 
 
 def finisher(percent, below, times, target='weakest foe', *buffs):
     return hit(percent, target, *buffs, BulletType=3, TypeParam1=1, TypeParam2=below, TypeParam3=times).also(
-        '，生命不高于{}%的目标承受{}倍', '; targets at {}% health or less take {} times as much', below, times
+        '，生命不高于{}%的目标承受{}倍伤害', '; targets at {}% health or less take {} times as much', below, times
     )
 
 
 def opener(percent, above, times, target='foremost', *buffs):
     return hit(percent, target, *buffs, BulletType=3, TypeParam1=2, TypeParam2=above, TypeParam3=times).also(
-        '，生命不低于{}%的目标承受{}倍', '; at {}% health or more the target takes {} times as much', above, times
+        '，生命不低于{}%的目标承受{}倍伤害', '; at {}% health or more the target takes {} times as much', above, times
     )
 
 
@@ -128,23 +129,23 @@ TALENTS = {1: ('坚韧', 'tenacity'), 2: ('杀戮', 'slaughter'), 3: ('魔法', 
 def bane(percent, talent, times, target='foes', *buffs):
     zh, en = TALENTS[talent]
     return hit(percent, target, *buffs, BulletType=4, TypeParam3=times, TypeParam4=[talent]).also(
-        f'，{zh}系目标承受{{}}倍', f'; {en} targets take {{}} times as much', times
+        f'，{zh}系目标承受{{}}倍伤害', f'; {en} targets take {{}} times as much', times
     )
 
 
 def exploit(percent, classes, times, who, target='foremost', *buffs):
     """More damage to those under buffs of some classes; `who` names them."""
     return hit(percent, target, *buffs, BulletType=5, TypeParam3=times, TypeParam4=classes).also(
-        f'，{who[0]}的目标承受{{}}倍', f'; {who[1]} targets take {{}} times as much', times
+        f'，{who[0]}的目标承受{{}}倍伤害', f'; {who[1]} targets take {{}} times as much', times
     )
 
 
 def energise(base, up, target='allies', *buffs):
     """Energy at once: base + up × level; below 0 it takes energy."""
-    zh, en = (
-        ('使{target}获得{}点能量', 'gives {target} {} charge')
+    zh, en, title = (
+        ('使{target}获得{}点能量', 'gives {target} {} charge', ('补充能量', 'Charge up'))
         if base > 0
-        else ('使{target}失去{}点能量', 'takes {} charge from {target}')
+        else ('使{target}失去{}点能量', 'takes {} charge from {target}', ('削减能量', 'Charge down'))
     )
     return Strike(
         target,
@@ -152,6 +153,7 @@ def energise(base, up, target='allies', *buffs):
         en,
         ((abs(base + up), abs(up), 0),),
         buffs,
+        title=title,
         AttackType=0,
         BulletType=6,
         TypeParam1=base,
@@ -167,7 +169,7 @@ def gamble(percent, chance, times, target='foremost', *buffs, parts=(100,)):
         parts=parts,
         BulletType=7,
         TypeParam4=[{'Probability': 100 - chance, 'HurtMultiple': times}],
-    ).also('，每击有{}%几率变为{}倍', '; each blow has a {}% chance of {} times as much', chance, times)
+    ).also('，每击有{}%几率造成{}倍伤害', '; each blow has a {}% chance to deal {} times as much', chance, times)
 
 
 def rob(base, up, target='strongest foe', *buffs):
@@ -177,6 +179,7 @@ def rob(base, up, target='strongest foe', *buffs):
         'steals {} charge from {target}',
         ((base, up, 0),),
         buffs,
+        title=('夺取能量', 'Charge stolen'),
         AttackType=0,
         BulletType=8,
         TypeParam1=base,
@@ -193,6 +196,7 @@ def judge(percent, cure, target='anyone', foes=(), friends=()):
         'touches {target}: enemies take {}% of attack plus {}, allies heal for {}% of both heroes’ recovery',
         ((percent, 0, 0), (base, up, 0), (cure, 0, 0)),
         (),
+        title=('伤敌愈友', 'Enemies hurt, allies healed'),
         AttackType=3,
         BulletType=9,
         HurtModulus=percent,
@@ -206,7 +210,7 @@ def judge(percent, cure, target='anyone', foes=(), friends=()):
 
 def sacrifice(percent, cost, target='foremost', *buffs):
     return hit(percent, target, *buffs, BulletType=10, TypeParam1=cost).also(
-        '，自身失去{}%最大生命', ' at the cost of {}% of its own maximum health', cost
+        '（自身失去{}%最大生命）', ' at the cost of {}% of its own maximum health', cost
     )
 
 
@@ -218,6 +222,7 @@ def recall(base, up):
         'brings back {target} with {} health',
         ((base + up, up, 0),),
         (),
+        title=('使其复活', 'Revived'),
         AttackType=0,
         BulletType=12,
         TypeParam1=base,
@@ -250,8 +255,14 @@ def at_zero():
 
 
 def when_hurt(percent, uses=0):
+    often = 'twice' if uses == 2 else f'{uses} times'
+    limit_zh, limit_en = (f'（每场至多{uses}次）', f', up to {often} a fight') if uses else ('', '')
     return Trigger(
-        2, f'每损失{percent}%最大生命：', f'After each {percent}% of maximum health lost: ', uses=uses, param=percent
+        2,
+        f'每损失{percent}%最大生命{limit_zh}：',
+        f'After each {percent}% of maximum health lost{limit_en}: ',
+        uses=uses,
+        param=percent,
     )
 
 
@@ -260,15 +271,15 @@ def when_ready():
     return Trigger(3, '技能槽充满后：', 'With a full gauge: ', auto=False)
 
 
-def when_struck(chance, uses=0):
-    return Trigger(4, f'受击时{chance}%几率：', f'When struck, {chance}% chance: ', uses=uses, interrupts=False, param=chance)
+def when_struck(chance):
+    return Trigger(4, f'受击时{chance}%几率：', f'When struck, {chance}% chance: ', interrupts=False, param=chance)
 
 
 def every(first, interval):
     return Trigger(
         6,
-        f'开战{first}秒后，每{interval}秒：',
-        f'{first} s into the fight and every {interval} s: ',
+        f'每波开战{first}秒后起，每{interval}秒一次：',
+        f'{first}\u00a0s into each wave, then every {interval}\u00a0s: ',
         interrupts=False,
         param=first * 1000,
         param2=interval * 1000,
