@@ -80,9 +80,10 @@ struct TargetHurts {
 
 // ---- What a battle hands over at its end ----
 
+// An own hero counts over all waves, an enemy in the last one.
 struct DamageStatistics {
   int heroId = 0;
-  double damage = 0;     // dealt in the last wave
+  double damage = 0;     // dealt
   double addHealth = 0;  // healing done
   int PosID = 0;
 };
