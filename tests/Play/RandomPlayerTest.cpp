@@ -16,7 +16,6 @@
 #include "Host/Scene/Press.h"
 #include "Host/Scene/Record.h"
 #include "Host/Scene/Scroll.h"
-#include "Kit/Evening.h"
 #include "Kit/Graduates.h"
 #include "Kit/MemoryUse.h"
 #include "Kit/SceneInWords.h"
@@ -26,6 +25,7 @@
 #include "Play/Curiosity.h"
 #include "Play/Moves.h"
 #include "Play/OwnState.h"
+#include "Play/Revisitor.h"
 #include "Play/Veteran.h"
 #include "server/Call.h"
 #include "server/Clock.h"
@@ -74,6 +74,19 @@ std::string ScreenOverTheFight() {
   return {};
 }
 
+// A screen's rows are named by what they show: one that is there twice stayed when its list was drawn anew.
+std::string RowShownTwice() {
+  std::set<std::string> rows;
+  for (const host::scene::Shown& shown : host::scene::InSight()) {
+    const std::string& name = shown.record->name;
+    if (name.empty() || name.find_first_not_of("0123456789") != name.npos) continue;
+    const std::string path = shown.record->Self().Path();
+    if (path.ends_with("/Mail/Scroll View/Viewport/Content/100")) continue;  // the welcome letter, or mail 100
+    if (path.starts_with("UILayer") && !rows.insert(path).second) return path;
+  }
+  return {};
+}
+
 bool IsInHub() {
   return TheUI().IsShownScene(UISessionID::Home) && !TheUI().IsShownScene(UISessionID::BattleUI) &&
          !TheUI().IsShownScene(UISessionID::Story);
@@ -115,7 +128,7 @@ struct Load {
 // A player who presses whatever can be pressed, for as long as anyone likes: PRESSES sets how often, SEED who it is,
 // and LEVEL where he begins, with 0 before the tutorial. Now and then his line is cut, or hours pass. Game and server
 // move by frames and all luck comes from the seed, so a failure can be played again.
-class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface<int> {
+class RandomPlayerTest : public Revisitor, public testing::WithParamInterface<int> {
  protected:
   void Begin(int level) {
     host::TheSettings().Channel = "Practice";
@@ -131,10 +144,13 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
     if (!IsGuided()) m_AtFirst = Load();
   }
 
-  // On some evenings the line is sound, for a re-entry would hide what the game itself has miscounted.
+  // In the last third the line is sound, for a re-entry would hide what the game itself has miscounted. Then he also
+  // takes the time to look for stale parts of the screens.
   void PlayAnEvening(int presses) {
-    m_IsLineSound = m_Presses > 0 && Any(3) == 0;
-    while (presses-- > 0 && !HasFailure()) PressOnce();
+    for (int done = 0; done < presses && !HasFailure(); ++done) {
+      m_IsLineSound = done >= PressesOfAnEvening * 2 / 3;
+      PressOnce();
+    }
     if (!HasFailure()) ComeToRest();
     if (HasFailure()) return;
     const OwnState held = ReadOwnState();
@@ -179,10 +195,12 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
   }
 
   void PressOnce() {
+    if (m_IsLineSound && !IsGuided() && !IsInHub()) EXPECT_EQ(StaleParts(), "");
     const Move button = FindAButton();
     ASSERT_TRUE(button.Widget) << "nothing to press in " << kit::SceneInWords();
     m_Last.push_back(std::to_string(m_Presses++) + ": " + button.Widget.Path() + " in " + kit::SceneInWords());
     if (m_Last.size() > static_cast<size_t>(Setting("TRAIL", 12))) m_Last.pop_front();
+    Note(button.Widget.Path());
     Use(button);
     if (std::getenv("DRAW")) host::scene::Draw();
 
@@ -191,6 +209,7 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
     EXPECT_LT(m_Unchanged, 700) << "no way on from " << m_Scene;
     if (m_InFight) EXPECT_EQ(ScreenOverTheFight(), "");
     if (IsInHub()) EXPECT_EQ(Music, music::Home);
+    EXPECT_EQ(RowShownTwice(), "");
     for (const std::string& error : TakeErrors())
       if (error.find("chargeUrl is nil") == error.npos) ADD_FAILURE() << error;  // every order logs that
   }
@@ -209,6 +228,8 @@ class RandomPlayerTest : public kit::Evening, public testing::WithParamInterface
     } while (isBusy() && !HasFailure());
     TheUI().GoBackHome();
     Advance(10);
+    // No new day may come between the last heartbeat and the login.
+    while (practice::Now() % practice::Hour > practice::Hour - practice::Minute) Advance(10);
     Sleep();
     for (int beats = 0; beats < 2; ++beats) {
       AskServer(tutorial::HeartBeatRequest());
