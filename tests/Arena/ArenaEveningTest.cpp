@@ -158,6 +158,7 @@ TEST_F(ArenaEvening, TwoRealPlayersSwapPlaces) {
   ToTheCrown();
   // Six leaders, then the places from 7 on; his own row is the third in sight.
   EXPECT_DOUBLE_EQ(On(id::CrownArenaHome, "Ladder").ScrollPos().y, 12 * 140);
+  EXPECT_EQ(TextOn(id::CrownArenaHome, "Own/Rank/Value"), "15") << "and not his best";
   EXPECT_TRUE(Rung(15).Find("OwnBut").Active());
   EXPECT_FALSE(Rung(15).Find("ChallengeBut").Active());
   On(id::CrownArenaHome, "Ladder").SetScrollPos({0, 4 * 140});
@@ -292,6 +293,7 @@ TEST_F(ArenaEvening, TheFightNamesBothPlayersInTheOwnLanguage) {
   host::SetLanguage(static_cast<int>(Enum_SystemLanguage::English));
   ToTheCrown();
   EXPECT_EQ(Rung(20).Find("Name").Text(), "Lil'mit");
+  const std::string power = Rung(20).Find("Power/Value").Text();
   Press(Rung(20).Find("ChallengeBut"));
   UntilFighting();
   Advance(2);
@@ -303,6 +305,7 @@ TEST_F(ArenaEvening, TheFightNamesBothPlayersInTheOwnLanguage) {
   EXPECT_TRUE(bar.Visible());
   EXPECT_EQ(side("AttackingParty"), Game().GetOwnName() + " 10");
   EXPECT_EQ(side("Defender"), "Lil'mit 6");
+  EXPECT_EQ(bar.Find("Defender/FC/Value").Text(), power) << "as the ladder told";
 }
 
 TEST_F(ArenaEvening, NoFightWithoutTeamOrVigour) {
@@ -326,6 +329,10 @@ TEST_F(ArenaEvening, NoFightWithoutTeamOrVigour) {
   OnServer([](Call& call) { call.Take(item::Vigour, call.Count(item::Vigour) - 9); });
   tryBoth();
   EXPECT_TRUE(Shown(id::NItemGetWayInfo));
+  CloseWindow(id::NItemGetWayInfo);
+  OnServer([](Call& call) { call.Grant(item::Vigour, 1); });
+  Tap(Rung(20).Find("ChallengeBut"));
+  EXPECT_EQ(Sent<tutorial::ArenaPkEnterRequest>(), 1) << "the last ten do";
 }
 
 TEST_F(ArenaEvening, TheLoadingScreenPlacesBothTeams) {

@@ -221,15 +221,17 @@ TEST_F(Buffs, AnEnergyShieldHasTheSizeOfItsBulletAndPaysByQuarters) {
   EXPECT_EQ(Held(), 0u);
 }
 
-TEST_F(Buffs, MonstersComeWithTheirPassiveOnes) {
+TEST_F(Buffs, MonstersComeWithTheirTalentAndPassiveBuffs) {
   int passives = 0;
-  for (const LMonsterConfig& monster : LoadTable<LMonsterConfig>())
+  for (const LMonsterConfig& monster : LoadTable<LMonsterConfig>()) {
+    EXPECT_TRUE(LHeroBattle(monster, 7).IsTalent(monster.Category.value_or(0))) << monster.Id;
     for (const int skill : monster.SkillListEnemy) {
       const auto& growth = Game().GetSkillUpgradeConfigByID(Game().GetSkillConfigByID(skill).SkillClassID);
       if (growth.SkillType != static_cast<int>(Enum_Skill_Type::PassiveBuff)) continue;
       passives += static_cast<int>(growth.AddBuff.size());
       EXPECT_THAT(LHeroBattle(monster, 7).GetAllBuffIDList(), testing::IsSupersetOf(growth.AddBuff)) << monster.Id;
     }
+  }
   EXPECT_GT(passives, 0);
 }
 

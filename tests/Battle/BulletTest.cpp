@@ -135,6 +135,8 @@ TEST_F(Bullets, DodgedOnesShowAHintAndDoNoHarm) {
   constexpr int Shots = 12, HealOnDodge = 1010;  // a set effect: 5 per cent
   LHeroBattle& gemmed = field->Put(7, Field::Card({HealOnDodge}));
   gemmed.SetHealth(300);
+  attacker.m_CardCfg.HIT = 1000;  // never misses one of his own level
+  target.m_LV = gemmed.m_LV = 200;
   row.HurtFixed = 10;
   row.HurtHit = -1000;  // a fifth hits all the same
   std::map<int, int> dodged;

@@ -116,6 +116,18 @@ TEST_F(Levels, TheFallenOfAnEarlierWaveStayDead) {
   EXPECT_FALSE(rose);
 }
 
+// Some have a skill that comes whenever they have lost a third of their health.
+TEST_F(Levels, EnemiesAnswerTheirWounds) {
+  constexpr int Boss = 25071200, BossSkill = 250704, Rival = 1003, RivalSkill = 100304;
+  const auto timesOf = [](int skill) { return CurrentBattle().GetHeroByPosID(6)->GetTriggerSkillTimes(skill); };
+  level.Enemys1ID = {Boss, 0, 0, 0, 0};
+  level.Enemys2ID = level.Enemys3ID = {0, 0, 0, 0, 0};
+  Fight(12);
+  EXPECT_GT(timesOf(BossSkill), 0);
+  RunBattle(1, Against(Arena, {{MakeHero(Rival, 60, 5)}}));
+  EXPECT_GT(timesOf(RivalSkill), 0);
+}
+
 TEST_F(Modes, TheFirstBattleIsFoughtByTheGuidesHeroes) {
   const LDataManager& data = LDataManager::Instance();
   const auto heroes = data.GetGuideHeroOwnConfig();
@@ -350,12 +362,14 @@ TEST_F(Modes, ARevivedHeroGetsItsAurasBack) {
   ASSERT_FALSE(auras.empty());
   const auto hasIt = [&] { return std::ranges::count(hero.GetAllBuffIDList(), auras[0].buffID) == 1; };
   EXPECT_TRUE(hasIt());
+  const double life = hero.GetAttribute(Enum_AttributeType::MaxHealth);
   hero.ToDie();
   EXPECT_FALSE(hasIt());
   for (int second = 0; second < 30 && !hero.IsDeadBody(); ++second) Advance(1);
   EVENT_HERO_REVIVE(2, 1);
   EXPECT_FALSE(hero.m_Die);
   EXPECT_TRUE(hasIt());
+  EXPECT_DOUBLE_EQ(hero.GetAttribute(Enum_AttributeType::MaxHealth), life) << "they are as strong as before";
   CurrentBattle().LeaveBattle();
 }
 

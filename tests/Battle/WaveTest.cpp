@@ -217,4 +217,11 @@ TEST_F(Waves, AnExpeditionBringsItsSceneAndItsBuffsToEveryWave) {
   }
 }
 
+TEST_F(Waves, NoTimeRunsOutBetweenTwoWaves) {
+  level.BattleTimeOutSeconds = 3;  // half a second more than the first one takes
+  Begin();
+  FightTheFirstWave();
+  UntilFight();
+}
+
 }  // namespace

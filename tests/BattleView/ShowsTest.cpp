@@ -211,6 +211,16 @@ TEST_F(FightShows, BuffsAShieldADeathAndARevival) {
             host::RectOf(shield.Find("Buff_Blood/Hp/Hp")).top);
   EVENT_BUFFSHIELD_HPBAR_CREATE(1, false);
   EXPECT_EQ(shield.ChildCount(), 0);
+  for (const bool create : {true, false}) {
+    EVENT_BUFF_PROPERTY_CREATE({.heroPos = 1,
+                                .buffID = 100000,
+                                .iconPath = Game().GetBuffPropertyConfigByID(100000).BuffIconPath,
+                                .isCreate = create});
+    EXPECT_EQ(icons.ChildCount(), create) << "an arrow";
+  }
+  EVENT_BUFFSHIELD_HPBAR_CREATE(1, true);
+  Advance(0.5);
+  EXPECT_EQ(shield.Find("Buff_Blood/Hp/Hp").Fill(), 1) << "the next one is whole";
 
   const Node figure = Body(1).Find("body/body/hero"), bar = Body(1).Find("body/Blood/UIOnOwn");
   Hero(1).ToDie();  // as minions with their boss, without a blow

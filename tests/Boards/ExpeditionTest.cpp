@@ -337,6 +337,7 @@ TEST_F(Expedition, TheLongReportReckonsInItsOwnWay) {
 TEST_F(Expedition, TheLongReportsClaimShowsTheFindsOverANewBoard) {
   GoToOneOrder();
   OpenPin(0);
+  EXPECT_GT(On(ExpeditionHome).Pos().y, 5000) << "out of sight below the order";
   m_Wire->Rewrite<tutorial::GetRewardZCleanerEventRequest>([](auto&) {});  // served, though there is no such errand
   OpenWindow(EventResultData{.ZCQfig = &Game().GetZCleanerEventConfigByID(1001), .extraItems = {{item::Gold, 5}}});
   PressOn(EventResult, "Frame/ClaimBut");

@@ -140,6 +140,7 @@ TEST_F(CampaignTest, AMaterialDungeonOpensTheNextDifficultyWithTwoStars) {
   EXPECT_EQ(held.count, 2);
   Data.SetHuoDongEliteInfo(40102, settled, 3);
   Data.SetHuoDongEliteInfo(40101, settled, 1);
+  EXPECT_EQ(held.dungeonData[0].star, 2) << "the best result counts";
   EXPECT_EQ(held.dungeonData[1].status, 1);
   EXPECT_EQ(held.dungeonData[1].star, 3);
   Advance(5);

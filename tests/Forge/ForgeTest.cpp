@@ -178,7 +178,7 @@ TEST_F(ForgeScreens, AfterALostAnswerTheFurnacesShowWhatTheServerDid) {
     Advance(0.5);
   };
   const auto start = [&] {
-    Tap(Forge, Materials + "1/CreateBut");
+    Tap(Forge, Materials + "2/CreateBut");
     Choose(Sword);
     Tap(ForgeOperate, RosterCell(1001));
     lose(Wire<tutorial::SmeltRequest>::Key, ForgeOperate, "StartBut");
@@ -190,7 +190,7 @@ TEST_F(ForgeScreens, AfterALostAnswerTheFurnacesShowWhatTheServerDid) {
   EXPECT_TRUE(On(Forge, Materials + "2/CreateBut").Visible());  // else the next one is bought at this one's price
 
   start();
-  Tap(Forge, Materials + "1/AccelerateBut");
+  Tap(Forge, Materials + "2/AccelerateBut");
   lose(Wire<tutorial::SmeltUseSpeedToolRequest>::Key, Dialog, "Frame/btnDothing");
   ASSERT_FALSE(Shown(Dialog));
 
@@ -198,8 +198,8 @@ TEST_F(ForgeScreens, AfterALostAnswerTheFurnacesShowWhatTheServerDid) {
   OnServer([](practice::Call&) { practice::SetNow(practice::Now() + practice::Hour); });
   CloseWindow(Forge);
   Open(Forge);
-  lose(Wire<tutorial::SmeltGetRewardRequest>::Key, Forge, Materials + "1/AccomplishBut");
-  EXPECT_TRUE(On(Forge, Materials + "1/CreateBut").Visible());
+  lose(Wire<tutorial::SmeltGetRewardRequest>::Key, Forge, Materials + "2/AccomplishBut");
+  EXPECT_TRUE(On(Forge, Materials + "2/CreateBut").Visible());
 }
 
 TEST_F(ForgeScreens, ASpeedUpTakesTheToolsThatWereShownAndFreesTheFurnace) {

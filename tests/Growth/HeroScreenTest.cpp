@@ -695,6 +695,8 @@ TEST_F(ResetTest, AfterALostPreviewTheShownHeroIsResetAndNotTheOther) {
   Confirm();
   EXPECT_EQ(Hero(Ada).level, 1);
   EXPECT_EQ(Hero(Ben).level, 29);
+  Tap(Reset("Animation/BgBtn"));
+  EXPECT_EQ(Reset("Frame/HeadFrame/Prefab1").FindAll("SquareCard").at(0).Find("Lv/Text").Text(), "1");
 }
 
 TEST_F(ResetTest, ItNeedsLevelBareHandsAndItsPriceInStonesOrDiamonds) {

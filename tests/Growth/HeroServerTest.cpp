@@ -138,6 +138,20 @@ TEST_F(HeroServerTest, ToTheTopBuysWhatTheGoldAllowsAndCountsEachLevel) {
   OnServer([](Call& call) { EXPECT_EQ(Tally(call, Deed::EquipmentLevelUp), 2); });
 }
 
+TEST_F(HeroServerTest, ASkillLevelCountsForTheMissions) {
+  Make(Ada, {.Level = 2});
+  Stock({{item::Gold, 9999}});
+  EXPECT_EQ(Skill(100101), Done);
+  OnServer([](Call& call) { EXPECT_EQ(Tally(call, Deed::SkillUp), 1); });
+}
+
+TEST_F(HeroServerTest, TheSixthSkillLendsItsLevelToTwoOthers) {
+  Make(Ada, {.Star = 6, .SkillLevel = 4});
+  std::vector<int> lent;
+  for (const auto& skill : Hero().skillList) lent.push_back(skill.extraLevel);
+  EXPECT_THAT(lent, testing::ElementsAre(4, 0, 4, 0, 0, 0));
+}
+
 TEST_F(HeroServerTest, ABattleAddsNothingToASurplusAndTakesNothingOfIt) {
   SetLevel(2);
   Make(Ada, {});

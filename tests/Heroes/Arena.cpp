@@ -144,6 +144,10 @@ CardProperty ArenaTest::Card(std::vector<int> pool, std::vector<int> triggers) {
 }
 
 LHeroBattle& ArenaTest::Put(int pos, CardProperty card) {
+  const bool own = IsOwnPlace(pos);  // who takes the other side's skills has none
+  (own ? card.SkillPoolEnemy : card.SkillPool).clear();
+  (own ? card.SpecialSkillIDEnemy : card.SpecialSkillID).clear();
+  (own ? card.KillSkillIDEnemy : card.KillSkillID) = 0;
   arena->m_Heros[pos] = std::make_shared<LHeroBattle>(std::move(card), pos);
   EVENT_BATTLE_CREATEHERO_COMPLETE({pos});
   return *arena->m_Heros[pos];

@@ -103,6 +103,10 @@ TEST_F(SoundTest, IsHeardAgainAfterEachSilence) {
     EXPECT_FALSE(IsHeard());
     m_Source.SetMute(false);
     EXPECT_TRUE(IsHeard());
+    m_Source.SetVolume(0);
+    EXPECT_FALSE(IsHeard());
+    m_Source.SetVolume(1);
+    EXPECT_TRUE(IsHeard());
     m_Source.SetClip({});
     EXPECT_FALSE(IsHeard());
     m_Source.SetClip(m_Clip);

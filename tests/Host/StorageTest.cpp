@@ -1,6 +1,7 @@
 #include <fstream>
 
 #include "Host/Device.h"
+#include "Host/Errors.h"
 #include "Host/Storage.h"
 #include "Kit/Kit.h"
 
@@ -17,7 +18,7 @@ class StorageTest : public kit::GameTest {
   }
 };
 
-TEST_F(StorageTest, ValuesOutliveTheGame) {
+TEST_F(StorageTest, ValuesAndTheLogOutliveTheGame) {
   EXPECT_EQ(storage::Number("Region", 1), 1);
   EXPECT_EQ(storage::Text("UserName", "nobody"), "nobody");
   storage::SetNumber("Region", int64_t{1} << 60);
@@ -27,12 +28,14 @@ TEST_F(StorageTest, ValuesOutliveTheGame) {
   storage::Remove("gone");
   const std::string device = host::DeviceId();
   EXPECT_FALSE(device.empty());
+  host::WriteLog(host::LogType::Warning, "the last word");
   Restart();
   EXPECT_EQ(storage::Number("Region", 1), int64_t{1} << 60);
   EXPECT_TRUE(storage::Text("UserName").starts_with("安\"娜\n"));
   EXPECT_EQ(storage::Text("12/34/2"), "1001,1002");
   EXPECT_FALSE(storage::Has("gone"));
   EXPECT_EQ(host::DeviceId(), device);
+  EXPECT_THAT(host::ReadLogTail(1 << 16), testing::HasSubstr("the last word"));
 }
 
 TEST_F(StorageTest, ABrokenFileIsPutAsideAndTheGameGoesOn) {

@@ -86,6 +86,17 @@ TEST_F(MailServer, ADailyMissionPaysOnceADay) {
   EXPECT_EQ(Count(Amber), amber + 2 * 2);
 }
 
+TEST_F(MailServer, ADailyMissionPaysMoreAtAHigherLevel) {
+  constexpr int OutAndAbout = 1001;
+  for (const auto& [level, gold] : {std::pair(45, 1200), {46, 1300}}) {
+    const int64_t before = Count(item::Gold);
+    SetNow(Now() + Day);
+    Change([&](Call& call) { call.Role().set_level(level), Did(call, Deed::MainLevelWon, 5); });
+    EXPECT_EQ(Claim(OutAndAbout), Done);
+    EXPECT_EQ(Count(item::Gold), before + gold);
+  }
+}
+
 TEST_F(MailServer, AnAchievementIsClaimedStepByStepAndItsLastStays) {
   constexpr int Level5 = 2060, Level40 = 2064, Level60 = 2066;
   EXPECT_EQ(Claim(Level5 + 1), Unknown);
@@ -96,6 +107,17 @@ TEST_F(MailServer, AnAchievementIsClaimedStepByStepAndItsLastStays) {
   for (int step = Level40; step <= Level60; ++step) EXPECT_EQ(Claim(step), Done) << step;
   SetNow(Now() + Day);
   EXPECT_EQ(Claim(Level60), AlreadyTaken);
+}
+
+TEST_F(MailServer, AnAchievementCountsItsOwnDeed) {
+  for (const auto& [deed, achievement] :
+       {std::pair(Deed::Draw, 2100), {Deed::NewTowerFloor, 2140}, {Deed::LadderWon, 2160}}) {
+    Change([&](Call& call) { Did(call, deed); });
+    std::vector<int> further;
+    for (const auto& push : Pushed<tutorial::MissionNotify>())
+      if (push.missioninfo().missionid() >= 2000) further.push_back(push.missioninfo().missionid());
+    EXPECT_THAT(further, testing::ElementsAre(achievement));
+  }
 }
 
 TEST_F(MailServer, ALineReachesTheOthersOfTheAreaIfItIsFit) {

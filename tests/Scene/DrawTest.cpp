@@ -55,6 +55,9 @@ TEST_F(DrawTest, ShowsWhatTemplatesSay) {
       {"a border", R"(<Panel w="100" h="100" color="#204060" border="10" border-color="#FFFFFF"/>)", 315, 640,
        "#FFFFFF"},
       {"a picture", R"(<Image w="100" h="100" sprite="Red"/>)", 360, 640, "#FF0000"},
+      {"light on light",
+       R"(<Panel w="100" h="100" color="#804060"><Image w="100" h="100" sprite="Red" blend="add"/></Panel>)", 360, 640,
+       "#FF4060"},
       {"tinted", R"(<Image w="100" h="100" sprite="Red" tint="#800000"/>)", 360, 640, "#800000"},
       {"filled up to a share", R"(<Image w="100" h="100" sprite="Red" fill="0.4"/>)", 360, 640, "#102030"},
       {"filled from below", R"(<Image w="100" h="100" sprite="Red" fill="0.4" fill-from="bottom"/>)", 360, 600,
@@ -88,6 +91,15 @@ TEST_F(DrawTest, ShowsWhatTemplatesSay) {
     EXPECT_EQ(ColorAt(each.x, each.y), each.color) << each.what;
     form.Destroy();
   }
+}
+
+TEST_F(DrawTest, AFrameIsAsPaleAsItsPicture) {
+  data.Write("Pale.svg", "<svg viewBox='0 0 10 10'><rect width='10' height='10' fill='#304050' opacity='.5'/></svg>");
+  const Node picture = Show(R"(<Image w="100" h="100" sprite="Pale"/>)");
+  const std::string color = ColorAt(360, 640);
+  picture.Destroy();
+  Show(R"(<Image w="100" h="100" sprite="Pale" slice="3 3 3 3"/>)");
+  EXPECT_EQ(ColorAt(360, 640), color);
 }
 
 TEST_F(DrawTest, AStillScreenCostsNoLayoutAndNoDrawingOfLooks) {
@@ -137,6 +149,14 @@ TEST_F(DrawTest, ALargePictureIsDrawnAheadOnAStillScreenToo) {
   EXPECT_EQ(host::scene::WorkDone().pictures, before + 1);
 }
 
+TEST_F(DrawTest, OneDrawingServesAllWhoShowAPicture) {
+  data.Write("Red.svg", "<svg viewBox='0 0 10 10'><rect width='10' height='10' fill='#FF0000'/></svg>");
+  const uint64_t before = host::scene::WorkDone().pictures;
+  Show(R"(<Panel><Image w="600" h="600" sprite="Red"/><Image w="600" h="600" sprite="Red"/></Panel>)");
+  host::scene::Draw();
+  EXPECT_EQ(host::scene::WorkDone().pictures, before + 1);
+}
+
 TEST_F(DrawTest, OfTooManyRastersThoseEndThatWereShownLongestAgo) {
   host::scene::Rasters rasters;
   rasters.MostPixels = 300;
@@ -182,6 +202,41 @@ TEST_F(DrawTest, WhatIsNotEnabledLooksGrey) {
   EXPECT_EQ(ColorAt(360, 640), "#FF0000");
 }
 
+TEST_F(DrawTest, AStillScreenShowsEachChange) {
+  const Node box = Show(R"(<Panel w="100" h="100" color="#204060"/>)");
+  const struct {
+    const char* what;
+    std::function<void()> change;
+  } changes[] = {
+      {"material", [&] { box.SetMaterial("UIGray"); }},
+      {"tint", [&] { box.SetTint({1, 0, 0}); }},
+      {"opacity", [&] { box.SetOpacity(0.5); }},
+      {"turn", [&] { box.SetTurn(5); }},
+      {"scale", [&] { box.SetScale(2); }},
+      {"size", [&] { box.SetSize({50, 50}); }},
+      {"being enabled", [&] { box.SetEnabled(false); }},
+      {"being there", [&] { box.SetActive(false); }},
+  };
+  for (const auto& [what, change] : changes) {
+    while (host::scene::Draw()) continue;
+    change();
+    EXPECT_TRUE(host::scene::Draw()) << what;
+  }
+}
+
+TEST_F(DrawTest, ATypedTextShowsEachNewLetter) {
+  const Node text = Show(R"(<Text style="text" text="一二三四五"/>)");
+  text.SetTypeSpeed(10);
+  text.Type({});
+  Advance(0.05);
+  const uint64_t before = host::scene::WorkDone().texts;
+  for (const uint64_t letters : {1, 2, 3, 4, 5}) {
+    Advance(0.1);
+    host::scene::Draw();
+    EXPECT_EQ(host::scene::WorkDone().texts, before + letters);
+  }
+}
+
 TEST_F(DrawTest, TheLastSparkGoesFromTheScreenToo) {
   data.Write("Dot.svg", "<svg viewBox='0 0 9 9'><rect width='9' height='9' fill='#FF0000'/></svg>");
   data.Write("theme/sparks.xml", R"(<Theme><Effect name="spark" sprite="Dot" burst="1" life="0.1 0.1" size="40 40"
@@ -197,7 +252,7 @@ TEST_F(DrawTest, TheLastSparkGoesFromTheScreenToo) {
   }
 }
 
-TEST_F(DrawTest, MovingAndGrowingDrawNoLooksAnew) {
+TEST_F(DrawTest, WhatMovesAndGrowsIsDrawnAnewOnlyAtRest) {
   const Node form = Show(R"(<Panel><Text name="A" style="text" text="moves"/></Panel>)");
   host::scene::Draw();
   const uint64_t texts = host::scene::WorkDone().texts;
@@ -207,6 +262,8 @@ TEST_F(DrawTest, MovingAndGrowingDrawNoLooksAnew) {
     host::scene::Draw();
   }
   EXPECT_EQ(host::scene::WorkDone().texts, texts);
+  host::scene::Draw();
+  EXPECT_EQ(host::scene::WorkDone().texts, texts + 1) << "and then it is sharp again";
 }
 
 class DataTest : public kit::GameTest {};

@@ -82,6 +82,20 @@ TEST_F(InputTest, EnterGoesToTheNextFieldOrPressesItsButton) {
   EXPECT_EQ(m_Seen, "one onetwo ");
 }
 
+TEST_F(InputTest, TheTabKeyGoesRoundTheFieldsEitherWay) {
+  const Node screen = Show(R"(<Panel stretch="0"><Input name="1" y="200" w="400" h="80"/>
+    <Input name="2" w="400" h="80"/><Input name="3" y="-200" w="400" h="80"/></Panel>)");
+  Press(screen.Find("1"));
+  int typed = 0;
+  for (const FieldKey key : {FieldKey::Next, FieldKey::Next, FieldKey::Next, FieldKey::Previous, FieldKey::Previous}) {
+    PressKey(key);
+    host::TypeText(std::to_string(++typed));
+  }
+  EXPECT_EQ(screen.Find("1").Input(), "3");
+  EXPECT_EQ(screen.Find("2").Input(), "15");
+  EXPECT_EQ(screen.Find("3").Input(), "24");
+}
+
 struct Composed {
   const char* Text;
 };

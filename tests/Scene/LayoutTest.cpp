@@ -76,6 +76,11 @@ TEST_F(LayoutTest, PlacesWhatTemplatesSay) {
               <Panel w="50" h="50"/><Panel name="N" w="50" h="50"/></Grid></Panel>)",
        "Grid/N",
        {3, 1170, 50, 50}},
+      {"grid of few",
+       R"(<Panel stretch="0"><Grid at="top-left" w="400" columns="4" gap="10">
+              <Panel name="N" w="50" h="50"/></Grid></Panel>)",
+       "Grid/N",
+       {175, 1230, 50, 50}},
       {"column of a wrapped text",
        R"(<Panel stretch="0"><Column at="top" w="100"><Text style="text" wrap="true" stretch-x="0 0"
               text="一二三四五六七八"/><Panel name="N" w="10" h="10"/></Column></Panel>)",
@@ -105,6 +110,8 @@ TEST_F(LayoutTest, IsRightInTheCallThatChangesIt) {
   cells[2].SetLocalPos({7, 9});
   EXPECT_EQ(cells[2].LocalPos(), (Vec2{7, 9}));
   EXPECT_DOUBLE_EQ(column.Size().y, 50);
+  cells[1].Destroy();
+  EXPECT_DOUBLE_EQ(column.Size().y, 0);
 }
 
 TEST_F(LayoutTest, TextsKnowTheirWidth) {

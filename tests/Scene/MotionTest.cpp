@@ -139,6 +139,7 @@ TEST_F(MotionTest, TweensReplaceEachOtherAndEndWithTheNode) {
   EXPECT_EQ(Heard(), "again ");
   node.MoveTo({1, 1}, 0.1, Clock::Real, Note("stopped"));
   node.StopTweens();
+  Advance(0.2);
   node.MoveTo({1, 1}, 0.1, Clock::Real, Note("dead"));
   node.Destroy();
   Advance(1);
@@ -154,6 +155,8 @@ TEST_F(MotionTest, TypesLetterByLetter) {
   Advance(0.2);
   EXPECT_EQ(Heard(), "done ");
   text.Type(Note("skipped"));
+  Advance(0.4);
+  EXPECT_EQ(Heard(), "") << "from the first letter again";
   text.SetTypeSpeed(1000);
   Advance(0.02);
   EXPECT_EQ(Heard(), "skipped ");

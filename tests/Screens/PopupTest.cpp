@@ -55,17 +55,29 @@ TEST_F(PopupTest, TheCurrencyBarShowsWhatTheScreenChose) {
 }
 
 TEST_F(PopupTest, AHeldCurrencyTellsWhenItIsFull) {
+  const struct {
+    Wealth kind;
+    std::string name;
+    int item, spent;
+    const char *amount, *left;
+  } cases[] = {{Wealth::Vit, "Vit", item::Energy, 2, "55/178", "10:14"},
+               {Wealth::Vigor, "Vigor", item::Vigour, 2, "98/100", "00:09"},
+               {Wealth::XinDongli, "XinDongli", item::ActionPower, 2, "18/20", "01:11"},
+               {Wealth::Axis, "Axis", item::Axis, 3, "17/20", "01:29"}};
   Open(UISessionID::MainPage);
-  SetCurrency(Wealth::Vit, Wealth::None, Wealth::None);
-  const Node energy = View(UISessionID::MainPage, "Wealth/Vit/View");
-  Hold(energy);
-  Advance(0.5);
-  EXPECT_TRUE(Shown(UISessionID::RecoverTime));
-  LetGo();
-  Advance(0.2);
-  EXPECT_FALSE(Shown(UISessionID::RecoverTime));
+  for (const auto& c : cases) {
+    OnServer([&c](practice::Call& call) { call.Take(c.item, c.spent); });
+    SetCurrency(c.kind, Wealth::None, Wealth::None);
+    EXPECT_EQ(View(UISessionID::MainPage, "Wealth/" + c.name + "/Text").Text(), c.amount);
+    Hold(View(UISessionID::MainPage, "Wealth/" + c.name + "/View"));
+    Advance(0.5);
+    EXPECT_THAT(View(UISessionID::RecoverTime, "Content/2/Value").Text(), testing::StartsWith(c.left));
+    LetGo();
+    Advance(0.2);
+    EXPECT_FALSE(Shown(UISessionID::RecoverTime));
+  }
 
-  Hold(energy);
+  Hold(View(UISessionID::MainPage, "Wealth/Axis/View"));
   CloseWindow(UISessionID::MainPage);
   EXPECT_FALSE(Shown(UISessionID::RecoverTime));
   LetGo();
@@ -399,6 +411,7 @@ TEST_F(PopupTest, TheStripListsTheStrongestFirstAndMarksOne) {
   EXPECT_EQ(strip.Cell(1).Find("Choice").Opacity(), 1);
   ShowOwnHeroes(heroes[5].second);
   EXPECT_EQ(strip.ScrollPos().x, -85);
+  EXPECT_LT(strip.Cell(7).Pos().x + strip.ScrollPos().x, strip.Size().x + 20) << "a piece of it tells that more follow";
 
   ShowOwnHeroes(heroes[0].second);
   Press(strip.Cell(3).Find("But"));

@@ -108,6 +108,22 @@ TEST_F(GroundTest, TimeIsCaughtUpOnceAtTheNextServedRequest) {
   EXPECT_EQ(Tally(call, Deed::LoginDay), 2);
 }
 
+// An hour of a player who looks at them every minute.
+TEST_F(GroundTest, EachCurrencyComesBackAtItsOwnPace) {
+  const std::pair<int, int> cases[] = {
+      {item::Energy, 12}, {item::SkillPoints, 10}, {item::ActionPower, 1}, {item::Vigour, 12}, {item::Axis, 2}};
+  Change([&](Call& call) {
+    for (const auto& [currency, back] : cases) call.Take(currency, call.Count(currency));
+  });
+  for (int minute = 0; minute < 60; ++minute) {
+    SetNow(Now() + Minute);
+    Change([&](Call& call) {
+      for (const auto& [currency, back] : cases) call.Count(currency);
+    });
+  }
+  for (const auto& [currency, back] : cases) EXPECT_EQ(Count(currency), back) << currency;
+}
+
 TEST_F(GroundTest, AHeartbeatTellsOfGrownSkillPoints) {
   Change([](Call& call) { call.Take(item::SkillPoints, call.Count(item::SkillPoints)); });
   Ask(tutorial::HeartBeatRequest());

@@ -278,6 +278,7 @@ TEST_F(ShopTest, WhatCannotBeBoughtOrRefreshedIsRefusedWithItsReason) {
   Tap(Offer(102, "BuyBut"));
   PressOn(UISessionID::TimeCard, "Frame/RenewBut");
   EXPECT_EQ(Toast, Tid("TID_Recharge_TooEarly"));
+  EXPECT_FALSE(On(UISessionID::TimeCard, "Frame/BuyBut").Visible()) << "it would order all the same";
 }
 
 TEST_F(ShopTest, APurchaseAndARechargeArePaidOnceWhateverTheLineDoes) {

@@ -186,6 +186,21 @@ TEST(FighterRules, BulletsAndBuffsFormNoLoop) {
   for (const LBuffConfig& buff : All<LBuffConfig>()) visit(visit, buff.Id);
 }
 
+// A skill that ends, wards off or punishes a class of buffs that none has would do nothing, in silence.
+TEST(FighterRules, BuffClassesThatAreNamedExist) {
+  std::set<int> classes;
+  for (const LBuffConfig& buff : All<LBuffConfig>()) classes.insert(buff.Class);
+  const auto exist = [&](const std::vector<int>& named, const std::string& cell) {
+    for (const int one : named) EXPECT_TRUE(classes.contains(one)) << cell << ": no buff has the class " << one;
+  };
+  for (const LBuffConfig& buff : All<LBuffConfig>()) {
+    exist(buff.RemoveBuffClass, Cell(buff, "RemoveBuffClass"));
+    exist(buff.ResistBuffClass, Cell(buff, "ResistBuffClass"));
+  }
+  for (const LBulletConfig& bullet : All<LBulletConfig>())
+    if (bullet.BulletType == bullet_type::DoubleByState) exist(bullet.TypeParam4.Values, Cell(bullet, "TypeParam4"));
+}
+
 TEST(FighterRules, BuffsEndAndReplaceAsTheirKindAllows) {
   constexpr std::array Shields{8, 9, 10, 12, 16};
   std::set<int> effects, shieldClasses;

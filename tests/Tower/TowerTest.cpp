@@ -52,7 +52,8 @@ class TowerEvening : public StrongEvening {
     for (const auto& [side, health] : {std::pair("Team/Corp", "OwnHPFill"), {"Floor/EnemyCorp", "EnemyHPFill"}})
       for (int place = 1; place <= 5; ++place)
         if (const Node card = Card(side, place))
-          for (const char* bar : {health, "EPFill"}) bars.push_back(card.Find("Blood").Find(bar).Fill());
+          for (const Node both = card.Find("Blood"); const char* bar : {health, "EPFill"})
+            bars.push_back(both.Opacity() * both.Find(bar).Fill());
     return bars;
   }
 
@@ -357,6 +358,15 @@ TEST_F(TowerEvening, ARunningSweepIsFinishedAndThenCollected) {
   EXPECT_FALSE(On(BabelExplore, "Frame/multi").Visible());
   PressOn(BabelExplore, "Frame/btnAlone");
   EXPECT_TRUE(Shown(BabelExploreFinish));
+}
+
+TEST_F(TowerEvening, ASweepWhoseAnswerIsLostShowsWhereItLed) {
+  EnterReadyToSweep();
+  HoldHourglasses(2);
+  Press(On(BabelExplore, "Frame/multi/btnDothing"));
+  CutBeforeAnswer<tutorial::DarkSpaceSweepRequest>();
+  UntilErrorIsGone();
+  EXPECT_EQ(Progress(), "16/40");
 }
 
 TEST_F(TowerEvening, ASweepThatEndsBeforeThePlayersEyesCostsNothing) {
