@@ -2,10 +2,10 @@
 
 from .defaults import NUMBERS
 from .heroes import HEROES
+from .texts import often
 
 DIAMOND, GOLD, ARENA_COIN, EXPEDITION_COIN, CHALLENGE_COIN = range(200000, 200005)
 EACH_DAY, EACH_DAY_BY_VIP = 1, 2
-TIMES = {1: 'once', 2: 'twice'}
 
 
 def goods(item, amount, price, stock=1, **cells):
@@ -170,7 +170,7 @@ class Shops:
                 add(
                     f'TID_VIP_Energy_{buys}',
                     f'每日可购买机能{buys}次',
-                    f'Buy energy {TIMES.get(buys, f"{buys} times")} a day',
+                    f'Buy energy {often(buys)} a day',
                 )
             ]
             if tries:

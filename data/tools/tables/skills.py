@@ -11,6 +11,7 @@ A new kind of strike needs
 """
 
 from .buffs import ELEMENTS
+from .texts import often
 
 # Skill types.
 ULTIMATE, SPECIAL, PLAIN, PASSIVE, TRIGGER, AURA, MASTERY, GIFT = 1, 2, 3, 4, 5, 6, 7, 8
@@ -255,8 +256,7 @@ def at_zero():
 
 
 def when_hurt(percent, uses=0):
-    often = 'twice' if uses == 2 else f'{uses} times'
-    limit_zh, limit_en = (f'（每场至多{uses}次）', f', up to {often} a fight') if uses else ('', '')
+    limit_zh, limit_en = (f'（每场至多{uses}次）', f', up to {often(uses)} a fight') if uses else ('', '')
     return Trigger(
         2,
         f'每损失{percent}%最大生命{limit_zh}：',

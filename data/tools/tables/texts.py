@@ -19,3 +19,7 @@ class Texts:
 
     def english(self, text_id):
         return self.tables.LLanguageConfig.rows[text_id]['English']
+
+
+def often(times):
+    return {1: 'once', 2: 'twice'}.get(times, f'{times} times')
