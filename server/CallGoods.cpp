@@ -132,6 +132,7 @@ int Call::Regenerate(int properType) {
 }
 
 void Call::FillCurrency(int properType, tutorial::PushSinglePropertyResponse& push) {
+  if (!FieldOf(properType)) Refuse(Unknown);
   push.set_propertype(properType);
   push.set_count(Amount(properType));
   push.set_time(Regenerate(properType));

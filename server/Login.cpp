@@ -29,7 +29,8 @@ Entry EnterGame(Store& store, const std::string& body) {
     const bool isBack = !request.has_handset();
     const auto enter = [&](Call& call) {
       call.WorkOutHeroes();
-      for (const int type : {1, 3, 7, 8, 9}) call.Regenerate(type);
+      using namespace item_class;
+      for (const int type : {Energy, SkillPoints, ActionPower, Vigour, Axis}) call.Regenerate(type);
       if (isBack) registry.TellReEntry(call);
     };
     Entry entry{*role, registry.Change(store, *role, enter)};

@@ -1,4 +1,6 @@
 #pragma once
+#include <exception>
+
 #include "Common/Ids.h"
 
 namespace practice {
@@ -6,9 +8,10 @@ namespace practice {
 using namespace result_code;
 
 // Ends a request: nothing that it did remains, nothing is pushed, and the client gets the code.
-struct Refusal {
+struct Refusal : std::exception {
+  explicit Refusal(int code) : Code(code) {}
   int Code;
 };
-[[noreturn]] inline void Refuse(int code) { throw Refusal{code}; }
+[[noreturn]] inline void Refuse(int code) { throw Refusal(code); }
 
 }  // namespace practice

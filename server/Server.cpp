@@ -12,6 +12,9 @@
 #include <stdexcept>
 #include <vector>
 
+#include "Host/Errors.h"
+#include "Host/FrameReader.h"
+#include "Host/Network.h"
 #include "server/Login.h"
 #include "server/Registry.h"
 #include "server/Web.h"
@@ -21,20 +24,9 @@ namespace {
 
 using Steady = std::chrono::steady_clock;
 
-constexpr size_t LongestFrame = 4 * 1024 * 1024;
 // Who leaves that much unread is not served until he reads; who is sent far more by others is dropped.
-constexpr size_t MostUnread = 256 * 1024, MostPushed = 2 * LongestFrame;
+constexpr size_t MostUnread = 256 * 1024, MostPushed = 2 * host::FrameReader::Longest;
 constexpr int RequestsInTurn = 8;  // then the others are served
-
-void WriteNumber(std::string& bytes, uint32_t value, int size) {
-  for (int shift = 8 * (size - 1); shift >= 0; shift -= 8) bytes += static_cast<char>(value >> shift);
-}
-
-uint32_t ReadNumber(std::string_view bytes) {
-  uint32_t value = 0;
-  for (const unsigned char byte : bytes) value = value << 8 | byte;
-  return value;
-}
 
 int Listen(int& port) {
   const int listener = socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
@@ -62,12 +54,14 @@ struct Server::Connection {
   bool Web = false;
   bool Ending = false;  // closes once everything is written
   bool Dead = false;
-  std::string In, Out;
+  std::string In, Out;  // In: of a web call
+  host::FrameReader Frames{sizeof(uint16_t)};
+  std::optional<std::string> Request;  // the next frame that waits to be served
   int64_t Role = 0;
   Steady::time_point LastRequest = Steady::now();
 
-  bool HasRequest() const {
-    return !Web && In.size() >= 4 && In.size() - 4 >= ReadNumber(std::string_view(In).substr(0, 4));
+  void TakeNext() try { Request = Frames.Next(); } catch (const host::GameError&) {
+    Request.reset(), Dead = true;
   }
   bool CanBeServed() const { return !Ending && !Dead && Out.size() < MostUnread; }
 
@@ -94,10 +88,10 @@ void Server::Step(int milliseconds) {
   const short newcomers = Steady::now() < m_DeafUntil ? 0 : POLLIN;
   std::vector<pollfd> watched = {{m_GameListener, newcomers, 0}, {m_WebListener, newcomers, 0}};
   for (const Connection& connection : m_Connections) {
-    const bool listens = connection.CanBeServed() && !connection.HasRequest();
+    const bool listens = connection.CanBeServed() && !connection.Request;
     watched.push_back(
         {connection.Socket, static_cast<short>((listens ? POLLIN : 0) | (connection.Out.empty() ? 0 : POLLOUT)), 0});
-    if (connection.CanBeServed() && connection.HasRequest()) milliseconds = 0;
+    if (connection.CanBeServed() && connection.Request) milliseconds = 0;
   }
   if (poll(watched.data(), watched.size(), milliseconds) < 0) return;
   auto watch = watched.begin() + 2;
@@ -129,10 +123,11 @@ void Server::Accept(int listener, bool web) {
 void Server::Read(Connection& connection) {
   char bytes[64 * 1024];
   const ssize_t count = recv(connection.Socket, bytes, sizeof bytes, 0);
-  if (count > 0)
-    connection.In.append(bytes, count);
-  else if (count == 0 || (errno != EAGAIN && errno != EINTR))
-    connection.Dead = true;
+  if (count == 0 || (count < 0 && errno != EAGAIN && errno != EINTR)) connection.Dead = true;
+  if (count <= 0) return;
+  if (connection.Web) return void(connection.In.append(bytes, count));
+  connection.Frames.Add({bytes, static_cast<size_t>(count)});
+  if (!connection.Request) connection.TakeNext();
 }
 
 void Server::ReadWebCall(Connection& connection) {
@@ -152,20 +147,13 @@ void Server::ReadWebCall(Connection& connection) {
 }
 
 void Server::ReadFrames(Connection& connection) {
-  size_t at = 0;
-  for (int turn = 0; turn < RequestsInTurn && connection.In.size() - at >= 4 && connection.CanBeServed(); ++turn) {
-    const std::string_view rest = std::string_view(connection.In).substr(at);
-    const uint32_t length = ReadNumber(rest.substr(0, 4));
-    if (length < 2 || length > LongestFrame) {
-      connection.Dead = true;
-      return;
-    }
-    if (rest.size() < 4 + length) break;
-    Serve(connection, static_cast<int>(ReadNumber(rest.substr(4, 2))), std::string(rest.substr(6, length - 2)));
-    at += 4 + length;
+  for (int turn = 0; turn < RequestsInTurn && connection.Request && connection.CanBeServed(); ++turn) {
+    host::ByteBuffer request(std::move(*connection.Request));
+    const int key = request.ReadShort();
+    Serve(connection, key, request.ReadRest());
     connection.LastRequest = Steady::now();
+    connection.TakeNext();
   }
-  connection.In.erase(0, at);
 }
 
 void Server::Serve(Connection& connection, int key, const std::string& body) {
@@ -208,10 +196,11 @@ void Server::Deliver(Connection& asker, const std::vector<Frame>& frames) {
 }
 
 void Server::Send(Connection& connection, const Frame& frame) {
-  WriteNumber(connection.Out, static_cast<uint32_t>(frame.Body.size() + 4), 4);
-  WriteNumber(connection.Out, frame.Key, 2);
-  WriteNumber(connection.Out, frame.Code, 2);
-  connection.Out += frame.Body;
+  host::ByteBuffer bytes;
+  bytes.WriteShort(frame.Key);
+  bytes.WriteShort(frame.Code);
+  bytes.WriteBytes(frame.Body);
+  connection.Out += host::ToFrame(bytes.Bytes());
   if (connection.Out.size() > MostPushed) connection.Dead = true;
 }
 

@@ -4,28 +4,16 @@
 #include <charconv>
 #include <stdexcept>
 
+#include "Common/TextTools.h"
+
 namespace practice {
 namespace {
 
 constexpr size_t LongestHead = 16 * 1024, LongestBody = 1024 * 1024;
 
-int HexDigit(char letter) {
-  if (letter >= '0' && letter <= '9') return letter - '0';
-  letter |= 0x20;
-  return letter >= 'a' && letter <= 'f' ? letter - 'a' + 10 : -1;
-}
-
-std::string Decode(std::string_view text) {
-  std::string plain;
-  for (size_t i = 0; i < text.size(); ++i) {
-    if (text[i] == '%' && i + 2 < text.size() && HexDigit(text[i + 1]) >= 0 && HexDigit(text[i + 2]) >= 0) {
-      plain += static_cast<char>(HexDigit(text[i + 1]) * 16 + HexDigit(text[i + 2]));
-      i += 2;
-    } else {
-      plain += text[i] == '+' ? ' ' : text[i];
-    }
-  }
-  return plain;
+std::string Decode(std::string text) {
+  std::ranges::replace(text, '+', ' ');
+  return urlDecode(text);
 }
 
 void ReadFields(std::string_view text, std::map<std::string, std::string>& fields) {
@@ -33,7 +21,8 @@ void ReadFields(std::string_view text, std::map<std::string, std::string>& field
     const std::string_view pair = text.substr(0, text.find('&'));
     text.remove_prefix(std::min(text.size(), pair.size() + 1));
     const size_t sign = pair.find('=');
-    if (sign != std::string_view::npos) fields[Decode(pair.substr(0, sign))] = Decode(pair.substr(sign + 1));
+    if (sign != std::string_view::npos)
+      fields[Decode(std::string(pair.substr(0, sign)))] = Decode(std::string(pair.substr(sign + 1)));
   }
 }
 

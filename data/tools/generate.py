@@ -105,7 +105,7 @@ def main():
         f'"{player}": [\n' + ',\n'.join(json.dumps(growth(level)) for level in levels) + '\n]'
         for player, growth in (('usual', balance.usual_growth), ('ordinary', balance.ordinary_growth))
     ]
-    texts[DATA / 'tools/growth.json'] = '{\n' + ',\n'.join(growth) + '\n}\n'
+    texts[DATA / 'Server/growth.json'] = '{\n' + ',\n'.join(growth) + '\n}\n'
     texts[DATA / 'Server/calendar.json'] = '[\n' + ',\n'.join(map(json.dumps, tables.calendar)) + '\n]\n'
 
     changed = [path for path, text in texts.items() if not path.exists() or path.read_text(encoding='utf-8') != text]

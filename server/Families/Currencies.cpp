@@ -7,9 +7,7 @@ namespace {
 // The answer is the push itself: the client takes either for the other.
 void AskCurrency(Call& call, const tutorial::PushSinglePropertyRequest& request,
                  tutorial::PushSinglePropertyResponse& answer) {
-  const int type = request.propertype();
-  if (type != 1 && type != 3 && (type < 7 || type > 14)) Refuse(Unknown);
-  call.FillCurrency(type, answer);
+  call.FillCurrency(request.propertype(), answer);
 }
 
 }  // namespace

@@ -28,7 +28,7 @@ const std::vector<formula::RobotName>& Names() {
 }
 
 const host::Json& GrowthOf(const char* player, int level) {
-  static const host::Json players = ReadDataJson("tools/growth.json");
+  static const host::Json players = ReadDataJson("Server/growth.json");
   return players.at(player).at(level - 1);
 }
 

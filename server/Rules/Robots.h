@@ -11,7 +11,7 @@ namespace practice {
 
 std::vector<int> ShuffledHeroes(Dice& dice);  // the config ids of all that a player can have
 
-// A hero as it stands at that level in the hands of a player of data/tools/growth.json: star, quality, equipment and
+// A hero as it stands at that level in the hands of a player of data/Server/growth.json: star, quality, equipment and
 // skills.
 tutorial::Hero UsualHero(int configId, int level, int64_t id, const char* player = "usual");
 

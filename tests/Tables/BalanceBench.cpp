@@ -2,8 +2,8 @@
 //
 //     build/tests/bench_Tables [battles for each level] [first chapter] [last chapter]
 //
-// The aims stand in docs/balance.md. What to change for them is in data/tools/tables/balance.py; data/tools/growth.json
-// tells the growth of both teams by level.
+// The aims stand in docs/balance.md. What to change for them is in data/tools/tables/balance.py;
+// data/Server/growth.json tells the growth of both teams by level.
 #include <cstdio>
 
 #include "Common/Ids.h"
