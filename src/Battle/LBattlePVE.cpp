@@ -50,6 +50,9 @@ void LBattlePVE::FireFlight() {
 void LBattlePVE::OnBattleStart() {
   m_TimeOutTimer.Once(host::Clock::Game, TimeOutSeconds(), [this] {
     m_TimeDuration = static_cast<int>(TimeOutSeconds());
+    if (m_BattleDelayTime.Active()) return m_BattleDelayTime.Fire();  // a side has fallen, and that has decided
+    const bool lost = GetOwnLiveNumber() == 0;
+    if (lost || GetEnemyLiveNumber() == 0) return EndWave(!lost);  // the last blow fell in time
     OnBattleStop();
     CloseLevelBattle(Enum_Result_Type::TimeOut);
   });

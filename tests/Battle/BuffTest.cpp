@@ -201,7 +201,7 @@ TEST_F(Buffs, TheRowMayNameALevelImmunitiesAndAText) {
   std::string shown;
   const Listener listener = EVENT_SHOW_TEXT.Add([&](int, const std::string& text, int) { shown = text; });
   Give(row, 1, 9);
-  EXPECT_EQ(shown, "免疫");
+  EXPECT_EQ(shown, "无伤害");
   EXPECT_DOUBLE_EQ(hero.RecvAttack(100, enemy, false, 1), -60);
   EXPECT_EQ(hero.RecvAttack(100, enemy, false, 2), 0);
   Advance(1.1);

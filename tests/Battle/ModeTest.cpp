@@ -238,11 +238,13 @@ TEST_F(Modes, TowerCarriesHealthAndEnergy) {
     health = CurrentBattle().GetHeroByPosID(1)->m_Health;
     energy = CurrentBattle().GetHeroByPosID(1)->m_Energy;
   });
+  const Listener end = EVENT_BATTLE_STOP_DONE.Add([] { CurrentBattle().GetHeroByPosID(2)->SetHealth(0); });
   const auto outcome = RunBattle(3, setup);
   EXPECT_EQ(health, 77);
   EXPECT_EQ(energy, 500);
   ASSERT_TRUE(outcome.result);
-  EXPECT_EQ(outcome.result->hpEnergyInfo.OwnInfo.size(), 5u);
+  ASSERT_EQ(outcome.result->hpEnergyInfo.OwnInfo.size(), 5u);
+  EXPECT_EQ(outcome.result->hpEnergyInfo.OwnInfo[1].currentHp, 1) << "emptied, he still stands";
   EXPECT_GT(outcome.result->durationTime, 0);
   for (const HeroHPEnergy& enemy : outcome.result->hpEnergyInfo.EnemyInfo) EXPECT_EQ(enemy.currentHp, 0);
 }
@@ -360,6 +362,7 @@ TEST_F(Modes, ARevivedHeroGetsItsAurasBack) {
   LHeroBattle& hero = *CurrentBattle().GetHeroByPosID(2);
   const auto auras = CurrentBattle().GetAuraBuffByPos(2);
   ASSERT_FALSE(auras.empty());
+  EXPECT_GT(auras[0].bulletLV, 1) << "as strong as its skill";
   const auto hasIt = [&] { return std::ranges::count(hero.GetAllBuffIDList(), auras[0].buffID) == 1; };
   EXPECT_TRUE(hasIt());
   const double life = hero.GetAttribute(Enum_AttributeType::MaxHealth);

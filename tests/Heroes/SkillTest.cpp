@@ -156,6 +156,35 @@ TEST_F(Skills, AnAttackersGlowComesBackAfterAPause) {
   EXPECT_TRUE(glows);
 }
 
+TEST_F(Skills, WhoIsStunnedAgainKeepsHisUltimate) {
+  Put(1, Card({}));
+  LHeroBattle& enemy = Put(6);
+  Start();
+  LBuffConfig stun = Buff(Effect::Dizziness);
+  stun.OverlayType = 0;  // as in the tables, a new one takes the place of the old
+  Give(enemy, stun, 1);
+  enemy.AddEnergy(1000);
+  Give(enemy, stun, 2);
+  EXPECT_EQ(enemy.m_Energy, 1000);
+  Advance(2.1);
+  EXPECT_EQ(Casting(enemy), skill::Ultimate);
+}
+
+TEST_F(Skills, WhoIsFilledDuringAnUltimateIsOfferedHisAtItsEnd) {
+  Put(6);
+  LHeroBattle &first = Put(1), &second = Put(2);
+  Start();
+  first.AddEnergy(1000);
+  ASSERT_TRUE(Tap(1));
+  Advance(1.5);
+  bool ready = false;
+  const Listener listener = EVENT_UNIQUESKILL_READY.Add([&](int pos, bool on) { ready = pos == 2 ? on : ready; });
+  second.AddEnergy(1000);
+  EXPECT_FALSE(ready);
+  Advance(0.6);
+  EXPECT_TRUE(ready);
+}
+
 TEST_F(Skills, UltimatesAreOfferedWhenTheHeroMay) {
   LHeroBattle& hero = Put(1);
   LHeroBattle& enemy = Put(6);

@@ -88,7 +88,7 @@ TEST(FighterRules, MonstersCanCastWhatTheyAreGiven) {
 }
 
 TEST(FighterRules, SkillsFireWholeBullets) {
-  const std::set<int> countedTargets{2, 3, 5, 6, 7, 9, 10, 15, 20};
+  const std::set<int> countedTargets{2, 3, 5, 6, 7, 9, 10, 15, 20}, friends{1, 4, 6, 11, 13, 20};
   for (const LSkillConfig& skill : All<LSkillConfig>()) {
     EXPECT_EQ(skill.SkillClassID, skill.Id) << Cell(skill, "SkillClassID") << ": looked up by either";
     for (const SkillBullet& bullet : skill.BulletList) {
@@ -96,6 +96,13 @@ TEST(FighterRules, SkillsFireWholeBullets) {
       ASSERT_FALSE(bullet.TargetFormulaArgs.empty()) << Cell(skill, "BulletList");
       if (countedTargets.contains(bullet.TargetFormula)) {
         EXPECT_GE(bullet.TargetFormulaArgs[0], 1) << Cell(skill, "BulletList") << ": the number of targets";
+      }
+      const auto& row = Need<LBulletConfig>(bullet.BulletId, Cell(skill, "BulletList"));
+      if (friends.contains(bullet.TargetFormula)) {
+        EXPECT_GE(row.HurtHit, 200) << Cell(row, "HurtHit") << ": friends of a higher level would dodge it";
+      }
+      if (row.BulletType == bullet_type::EnergyToSteal) {
+        EXPECT_EQ(&bullet, &skill.BulletList.back()) << Cell(skill, "BulletList") << ": the ultimate cuts off the rest";
       }
     }
   }
@@ -203,10 +210,14 @@ TEST(FighterRules, BuffClassesThatAreNamedExist) {
 
 TEST(FighterRules, BuffsEndAndReplaceAsTheirKindAllows) {
   constexpr std::array Shields{8, 9, 10, 12, 16};
-  std::set<int> effects, shieldClasses;
+  std::set<int> effects, shieldClasses, boostClasses;
   for (const LBuffConfig& buff : All<LBuffConfig>()) {
     effects.insert(buff.Effect);
-    if (std::ranges::count(Shields, buff.Effect)) shieldClasses.insert(buff.Class);
+    if (std::ranges::count(Shields, buff.Effect)) {
+      shieldClasses.insert(buff.Class);
+    } else if (buff.Type == 1) {
+      EXPECT_TRUE(boostClasses.insert(buff.Class).second) << Cell(buff, "Class") << ": a weak one ends a strong one";
+    }
     if (buff.OverlayType == 0) {
       EXPECT_GT(buff.Class, 0) << Cell(buff, "Class") << ": needed to replace";
     }

@@ -223,11 +223,13 @@ def _skill_sign(skill):
     strike = skill.strikes[0]
     if skill.kind == 6:
         return 'sun'
+    if any(one.cells.get('BulletType') == 8 for one in skill.strikes):  # who steals charge strikes first
+        return 'bolt'
     if strike.cells['AttackType'] == 2:
         return 'plus'
     if strike.cells.get('BulletType') in (2, 10):
         return 'heart'
-    if strike.cells.get('BulletType') in (6, 8):
+    if strike.cells.get('BulletType') == 6:
         return 'bolt'
     if strike.cells.get('BulletType') == 12:
         return 'feather'

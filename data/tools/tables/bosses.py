@@ -47,7 +47,7 @@ KINDS = [
         [
             Skill(ULTIMATE, '全馆肃静', 'Absolute Silence', hit(160, 'foes', silence(2)), magic=True, element='gloom'),
             plain('合上', 'Slam Shut', 'gloom', True),
-            Skill(SPECIAL, '催还', 'Final Notice', rob(100, 1), hit(130, 'strongest foe'), magic=True, element='gloom'),
+            Skill(SPECIAL, '催还', 'Final Notice', hit(130, 'strongest foe'), rob(100, 1), magic=True, element='gloom'),
         ],
         talent=3,
         ranged=True,

@@ -103,7 +103,7 @@ HEROES = [
         story=('每天比别人多一个小时。他不肯说从谁那里拿的。', 'Has one more hour a day than others. He won’t say whose.'),
         role=('操纵速度，抢在所有人之前出手。', 'Bends speed and strikes before anyone.'),
         short=('速度之主', 'Master of speed'),
-        line=('你已经输了，只是还没到那一刻。', 'You have lost. It just isn’t time yet.'),
+        line=('你已经输了，只是还没到那一刻。', 'You have already lost. You just don’t know when.'),
         skills=[
             Skill(
                 ULTIMATE,
@@ -220,8 +220,8 @@ HEROES = [
                 TRIGGER,
                 '退潮',
                 'Ebb',
-                rob(220, 2, 'foes from the front'),
                 hit(130, 'foes from the front'),
+                rob(220, 2, 'foes from the front'),
                 trigger=when_ready(),
                 magic=True,
                 element='tide',

@@ -191,7 +191,7 @@ class SkillBook:
         # a strong one, an aura, or what a place promises. What else lowers an attribute shares a class, by which skills end it.
         if lasting:
             cells.update(Class=buff_id, OverlayType=EVERYBODYS)
-        elif buff.effect in (1, 2) or (buff.effect == 0 and (cells['Type'] == 1 or cells['Class'] == lowered('speed'))):
+        elif (cells['Type'] == 1 and cells['Class'] != SHIELD) or cells['Class'] == lowered('speed'):
             cells['Class'] = buff_id
         if permanent:
             cells.update(StopType=[0], IntervalTime=0)
@@ -235,6 +235,8 @@ class SkillBook:
         cells = dict(strike.cells)
         first_blow = 0.1
         friendly = strike.target in OWN_SIDE
+        if friendly:
+            cells['HurtHit'] = 1000  # nobody dodges what a weaker friend gives
         if cells['AttackType'] in (1, 3) and skill.kind != AURA:
             if strike.target in MANY:
                 effects, mode = [assets.area_effect(skill.element)], 2

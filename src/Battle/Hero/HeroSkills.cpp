@@ -31,7 +31,7 @@ bool LHeroBattle::IsAutomatic() const { return m_Automatic && GlobleBattleState 
 
 void LHeroBattle::UpdateUniqueSkillReady() {
   const LBattleBase& battle = CurrentBattle();
-  if (battle.m_Transitions || GetNoDamageFlag() || m_Health <= 1) return;
+  if (battle.m_Transitions || m_ChangesBuff || GetNoDamageFlag() || m_Health <= 1) return;
 
   const bool isFull = IsEnergyFull();
   if (isFull && !IsFreezeState()) {

@@ -122,6 +122,7 @@ void LHeroBattle::EventBind() {
   hear(EVENT_FREEZE_GLOBLE, [this](int pos, bool on) {
     m_GlobleFreeze = on;
     if (auto* state = State(); state && pos != m_PosID) state->OnGloblePaused(on);
+    if (!on) UpdateUniqueSkillReady();
   });
   hear(EVENT_BATTLE_PAUSE, [this](bool paused) {
     if (!paused) IsFreezeState();  // a glow that went out in the pause shows again

@@ -237,6 +237,7 @@ void BattleStage::Reveal(int pos, double appearTime, std::function<void()> seen)
   m_Timers.Add(Clock::Game, appearTime, [pos] { EVENT_EFFECTS_CREATE({.posID = pos, .resID = NewCardEffect}); });
   m_Timers.Add(Clock::Game, appearTime + LifeTimeOf(NewCardEffect),
                [hero = m_Level->NewHero->HeroId, weak = weak_from_this(), seen = std::move(seen)] {
+                 if (GlobleBattleState == Enum_Battlefield_Type::Over) return;
                  OpenWindow(HeroInfoShowData{.HeroId = hero,
                                              .theCallBack =
                                                  [weak, seen] {
