@@ -22,8 +22,7 @@
 namespace {
 
 constexpr int EnterGame = Wire<tutorial::EnterGameRequest>::Key, HeartBeat = Wire<tutorial::HeartBeatRequest>::Key;
-constexpr double LongestWait = 10;  // seconds after which a request no longer holds back the next of its key
-constexpr double AnswerTime = 30;   // seconds after which a server that lives has lost the answer
+constexpr double AnswerTime = 30.5;  // seconds: a server that lives has lost the answer. A dead line shows after 30.
 constexpr int AttemptsBeforeAsking = 5;
 
 void CloseShown(std::string_view screen) {
@@ -92,12 +91,7 @@ void NetworkManager::Queue(Message message, bool first) {
 
 void NetworkManager::SendNext(int key) {
   Lane& lane = m_Lanes[key];
-  if (lane.Held.empty()) return;
-  const double left = lane.Since + LongestWait - host::Now(host::Clock::Real);
-  if (lane.Waiting && left > 0) {
-    if (!lane.Late.Active()) lane.Late.Once(host::Clock::Real, left, [this, key] { Release(key); });
-    return;
-  }
+  if (lane.Held.empty() || lane.Waiting) return;
   Message next = std::move(lane.Held.front());
   lane.Held.pop_front();
   Transmit(std::move(next));
@@ -113,9 +107,7 @@ void NetworkManager::Transmit(Message message) {
   if (waits || !host::socket::Send(message.Key, host::ByteBuffer(message.Body))) return OnRefused(std::move(message));
   Lane& lane = m_Lanes[message.Key];
   lane.Waiting = true;
-  lane.Since = host::Now(host::Clock::Real);
   lane.Asked = std::move(message);
-  lane.Late.Cancel();
   if (lane.Asked.Key == HeartBeat) return;
   lane.GiveUp.Once(host::Clock::Real, AnswerTime,
                    [this, key = lane.Asked.Key] { Answer(key, {MessageAnswer::Lost, {}}); });
@@ -140,11 +132,8 @@ void NetworkManager::OnSocketData(int key, host::ByteBuffer buffer) {
   MessageAnswer answer;
   answer.Result = buffer.ReadShort();
   answer.Body = buffer.ReadRest();
-  if (key == EnterGame) {
-    m_Entered = m_Entered || answer.Result == 0;
-    StopAllTimer();
-    SendHeartBeat();
-  }
+  if (key == EnterGame) m_Entered = m_Entered || answer.Result == 0;
+  if (key == EnterGame || key == HeartBeat) SendHeartBeat();
   host::Guard([&] { OnPush(key, answer); });
   Answer(key, answer);
 }
@@ -153,11 +142,12 @@ void NetworkManager::Answer(int key, const MessageAnswer& answer) {
   const auto found = m_Lanes.find(key);
   if (found == m_Lanes.end() || !found->second.Waiting) return;
   found->second.Waiting = false;
-  found->second.Late.Cancel();
   found->second.GiveUp.Cancel();
-  const MessageCallback callback = std::exchange(found->second.Asked.CallBack, {});
+  const Message asked = std::exchange(found->second.Asked, {});
   Release(key);
-  if (callback) callback(answer);
+  if (!asked.CallBack) return;
+  // A refusal of the second try says nothing: the first may have been served.
+  asked.CallBack(asked.IsRepeated && answer.Result > 0 ? MessageAnswer{MessageAnswer::Lost, {}} : answer);
 }
 
 // Whoever still waits for an answer learns that none will come. A question is asked again after the re-entry instead,
@@ -242,10 +232,8 @@ void NetworkManager::GameSDKChange() {
 
 void NetworkManager::SendHeartBeat() {
   // Past the queue, which stands still in a paused fight: the server hangs up on who has long been silent.
-  m_HeartbeatTimer.Once(host::Clock::Real, 10, [this] {
-    Transmit({HeartBeat, tutorial::HeartBeatRequest().SerializeAsString(),
-              [this](const MessageAnswer&) { SendHeartBeat(); }});
-  });
+  m_HeartbeatTimer.Once(host::Clock::Real, 10,
+                        [this] { Transmit({HeartBeat, tutorial::HeartBeatRequest().SerializeAsString()}); });
 }
 
 void NetworkManager::StopAllTimer() { m_HeartbeatTimer.Cancel(); }

@@ -54,11 +54,9 @@ class NetworkManager {
   // One message key: the request that waits for its answer, and those that wait behind it.
   struct Lane {
     bool Waiting = false;
-    double Since = 0;
     Message Asked;
     std::deque<Message> Held;
-    host::Timer Late;    // lets the next one go although the answer is missing
-    host::Timer GiveUp;  // and at last tells the request that no answer comes
+    host::Timer GiveUp;  // tells the request that no answer comes
   };
 
   void Queue(Message message, bool first);  // `first`: ahead of all that wait

@@ -60,6 +60,19 @@ TEST_F(LoopTest, AVictoryOutlivesTheConnection) {
   EXPECT_TRUE(Game().GetLevelUnlock(Second));
 }
 
+TEST_F(LoopTest, AVictoryCountsThoughTheLineDiedUnderItsResult) {
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  OpenMap();
+  PressLevel(First);
+  SkipStory();
+  BeginFight(UISessionID::PvELevelInformation);
+  FightToTheEnd();
+  for (int frames = 0; frames < 60; ++frames) host::NextFrame();  // the result leaves, and the server hears nothing
+  m_Wire->Cut();
+  ASSERT_TRUE(UntilShown(UISessionID::Settlement, 20));
+  EXPECT_GT(Game().GetMaxStar(First), 0);
+}
+
 TEST_F(LoopTest, AVictoryWhoseAnswerIsLostOpensTheNextLevelAllTheSame) {
   ASSERT_NO_FATAL_FAILURE(Enter());
   OpenMap();

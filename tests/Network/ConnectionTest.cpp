@@ -152,23 +152,23 @@ TEST_F(ConnectionTest, RequestsOfOneKeyKeepTheirOwnAnswers) {
   };
   Ask(Mails, "first");
   Ask(Mails, "second");
-  Advance(1);
-  EXPECT_THAT(m_Wire->Sent, ElementsAre(Mails));  // the second waits for the answer to the first
+  Advance(20);
+  EXPECT_EQ(Sent(Mails), 1);  // the second waits for the answer to the first
   m_Wire->ToGame = {};
   m_Wire->SendRaw(kit::Wire::Write(late.at(0)));
   Advance(1);
   EXPECT_THAT(m_Answers, ElementsAre("first:0", "second:0"));
 }
 
-TEST_F(ConnectionTest, ALostAnswerHoldsTheNextBackForTenSeconds) {
+TEST_F(ConnectionTest, ALostAnswerHoldsTheNextBackForThirtySeconds) {
   m_Wire->ToGame = [](const kit::Wire::Frame&) { return std::vector<kit::Wire::Frame>(); };
   Ask(Mails, "first");
   Ask(Mails, "second");
-  Advance(9);
+  Advance(29);
   m_Wire->ToGame = {};
   EXPECT_EQ(Sent(Mails), 1);
   Advance(2);
-  EXPECT_THAT(m_Answers, ElementsAre("second:0"));
+  EXPECT_THAT(m_Answers, ElementsAre("first:-1", "second:0"));
 }
 
 TEST_F(ConnectionTest, ADoubledAnswerCountsOnce) {
@@ -199,6 +199,22 @@ TEST_F(ConnectionTest, TheHeartGoesOnBeatingInAPausedFightToo) {
   host::SetTimeScale(0);
   Advance(30);
   EXPECT_EQ(Sent(HeartBeat), 6);
+}
+
+TEST_F(ConnectionTest, TheHeartGoesOnBeatingWhenTheWindowComesBackDuringABeat) {
+  std::string late;
+  m_Wire->OnAnswer(HeartBeat, [&](const kit::Wire::Frame& frame) {
+    late += kit::Wire::Write(frame);
+    return std::vector<kit::Wire::Frame>();
+  });
+  ASSERT_TRUE(Until([&] { return Sent(HeartBeat) == 1; }));
+  NetworkManager::Instance().RecoverFromBackground();
+  Advance(1.5);
+  m_Wire->ToGame = {};
+  m_Wire->SendRaw(late);
+  const int64_t beats = Sent(HeartBeat);
+  Advance(12);
+  EXPECT_GT(Sent(HeartBeat), beats);
 }
 
 TEST_F(ConnectionTest, TheGameCanBeEnteredAgainOnACommand) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Common/MayRepeat.h"
+#include "DarkSpaceSettleProto.pb.h"
 #include "HeartBeatProto.pb.h"
 #include "Host/Scene/Scroll.h"
 #include "Kit/Wire.h"
@@ -81,8 +82,10 @@ void Revisitor::Note(const std::string& button) {
 }
 
 int64_t Revisitor::Changes() const {
-  return std::ranges::count_if(m_Wire->Sent,
-                               [](int key) { return !MayRepeat(key) && key != Wire<tutorial::HeartBeatRequest>::Key; });
+  return std::ranges::count_if(m_Wire->Sent, [](int key) {
+    const bool isChest = key == Wire<tutorial::DarkSpaceSettleRequest>::Key;  // may be sent again, and changes much
+    return isChest || (!MayRepeat(key) && key != Wire<tutorial::HeartBeatRequest>::Key);
+  });
 }
 
 // Gives whether he has come to the same page again, within the hour.

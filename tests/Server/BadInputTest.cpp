@@ -39,7 +39,8 @@ class BadInputTest : public kit::ServerTest {
         if (code != Done || !MayRepeat(key)) continue;
         const std::string served = StateText();
         Send(key, request->SerializePartialAsString());
-        EXPECT_EQ(StateText(), served) << "a QUESTION is sent again after a cut: what changes the player is a MESSAGE";
+        EXPECT_EQ(StateText(), served)
+            << "a QUESTION is sent again after a cut: what changes the player each time is a MESSAGE";
       }
     }
     EXPECT_EQ(Call(m_Store, stranger).Game().SerializeAsString(), strangerBefore.SerializeAsString());
