@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
+#include <functional>
 #include <string>
 #include <utility>
 
@@ -93,10 +94,16 @@ Registry::Ranker LastSeasons(int lowestDivision) {
 // --- Matching ---
 
 // The power of five equals who match the team. In a fight a strong hero counts for more than his power tells: alone he
-// is even with five who have some two thirds of it each.
-int64_t StrengthOf(const std::vector<const tutorial::Hero*>& team) {
+// is even with five who have some two thirds of it each. Leaving a place empty doesn't pay, nor does a weak hero there:
+// it counts for at least four fifths of who could have taken it.
+int64_t StrengthOf(std::vector<const tutorial::Hero*> team, const std::vector<const tutorial::Hero*>& best = {}) {
+  std::ranges::sort(team, std::greater(), &tutorial::Hero::fc);
   double worth = 0;
-  for (const tutorial::Hero* hero : team) worth += std::pow(hero->fc(), 4);
+  for (size_t place = 0; place < TeamSize; ++place) {
+    const double sent = place < team.size() ? team[place]->fc() : 0,
+                 atHome = place < best.size() ? best[place]->fc() : 0;
+    worth += std::pow(std::max(sent, atHome * 0.8), 4);
+  }
   return std::llround(TeamSize * std::pow(worth / TeamSize, 0.25));
 }
 
@@ -138,9 +145,8 @@ PlayerState MakeRival(int64_t power) {
 void Match(Call& call, const tutorial::ArenaMatchRequest& request, tutorial::ArenaMatchResponse& answer) {
   const auto& rules = Constants();
   if (!IsWithin(SeasonOf(Now()), Now()) || !formula::IsLadderOpen(DateOf(Now()).Hour)) Refuse(ArenaClosed);
-  call.Team(request.heroid());
-  // Whoever stays at home counts too, or leaving places empty would pay.
-  const int64_t power = StrengthOf(StrongestHeroes(call.Game()));
+  const auto team = call.Team(request.heroid());
+  const int64_t power = StrengthOf({team.begin(), team.end()}, StrongestHeroes(call.Game()));
   call.Me.Get<LadderStanding>().Team.assign(request.heroid().begin(), request.heroid().end());
 
   LadderFights& fights = call.Me.Get<LadderFights>();
@@ -233,7 +239,7 @@ void CatchUp(Call& call) {
 
   const Period last = LastSeason();
   for (Period season = last; paid.Season != 0 && season.Number > paid.Season;
-       season = SeasonOf(MonthOf(season.Begin, 0).Begin - 1)) {
+       season = SeasonOf(MonthOf(season.Begin, 0).Begin - Day)) {
     MailReward(call, season, Payment::Season);
     call.Me.Get<LadderFights>().Now = Phase::Idle;
   }

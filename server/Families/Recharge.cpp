@@ -46,7 +46,9 @@ void ExtendCard(Call& call, const LRechargeConfig& row) {
   TimeCard& card = PurchasesOf(call).Cards[row.Id];
   if (!card.Runs()) card = {Now(), Today(Midnight).End};
   const int hours = row.MonthCard_Validity.value_or(0);
-  card.End = hours == 0 ? Never : card.End + hours * Hour;
+  Date end = DateOf(card.End);  // by the clock on the wall, or a day of 25 hours costs the last gift
+  end.Hour += hours;
+  card.End = hours == 0 ? Never : MomentOf(end);
   call.Grant(row.MonthCard_Get);
 }
 

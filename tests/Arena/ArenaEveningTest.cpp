@@ -136,6 +136,8 @@ TEST_F(ArenaEvening, BothArenasAndTheNextDay) {
   ToTheLadder();
   EXPECT_EQ(TextOn(id::ArenaHome, "Score/Value"), score);
   EXPECT_EQ(On(id::ArenaHome, "Team/Corp").FindAll("SquareCard").size(), 4u);
+  practice::SetNow(practice::ThisMonth().End);
+  EXPECT_TRUE(Until([] { return TextOn(id::ArenaHome, "Score/Value") == "0"; }, 20)) << "a new season";
   PressOn(id::ArenaHome, "LeaveBut");
   ToTheCrown();
   EXPECT_EQ(TextOn(id::CrownArenaHome, "Own/Rank/Value"), "9688");
@@ -402,10 +404,10 @@ TEST_F(ArenaEvening, TheRulesShowWhatTheOwnStandingEarns) {
     std::string Line;  // of the daily block
     Matcher<std::string> FirstCount;
     size_t Brackets;
-  } cases[] = {{ladder(0, 1, -1), "- 未有记录数据 -", "", 33},
-               {ladder(300, 3, -1), "第3段 保持当前磁极，今日磁场消失可获得", "100", 33},
-               {ladder(2400, 12, -1), "圣职位阶:100名以外 保持当前排名，今日磁场消失可获得", "340", 33},
-               {ladder(2400, 12, 5), "第5名 保持当前排名，今日磁场消失可获得", "500", 33},
+  } cases[] = {{ladder(0, 1, -1), "- 未有记录数据 -", "", 31},
+               {ladder(300, 3, -1), "第3段 保持当前磁极，今日磁场消失可获得", "100", 31},
+               {ladder(2400, 12, -1), "圣职位阶:100名以外 保持当前排名，今日磁场消失可获得", "340", 31},
+               {ladder(2400, 12, 5), "第5名 保持当前排名，今日磁场消失可获得", "500", 31},
                {boss(0), "未上榜", "", 17},
                {boss(7), "第7名 第4至10名奖励", Ne(""), 17},
                {boss(1500), "第1500名 第1001至999999999名奖励", "", 17}};
@@ -423,9 +425,9 @@ TEST_F(ArenaEvening, TheRulesShowWhatTheOwnStandingEarns) {
         return lines.at(number).Find("Rewards/NameBg/Name").Text() + " " +
                lines.at(number).Find("Rewards/Corp").Child(0).Find("Text").Text();
       };
-      EXPECT_EQ(bracket(13), "第1段 60") << "a day in the lowest division";
-      EXPECT_EQ(bracket(26), "第1段 450") << "a season in it";
-      EXPECT_THAT(bracket(33), testing::StartsWith("第51-100名 "));
+      EXPECT_EQ(bracket(12), "第1段 60") << "a day in the lowest division";
+      EXPECT_EQ(bracket(24), "第1段 450") << "a season in it";
+      EXPECT_THAT(bracket(31), testing::StartsWith("第51-100名 "));
     }
     CloseWindow(id::WorldBossRule);
   }

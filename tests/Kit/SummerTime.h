@@ -6,10 +6,11 @@
 
 namespace kit {
 
-// For as long as it lives, the machine stands in a time zone with summer time, which in 2026 begins on 29 March.
+// For as long as it lives, the machine stands in a time zone with summer time. In the usual one it begins on 29 March
+// 2026.
 class SummerTime {
  public:
-  SummerTime() { SetZone("CET-1CEST,M3.5.0,M10.5.0/3"); }
+  explicit SummerTime(const std::string& zone = "CET-1CEST,M3.5.0,M10.5.0/3") { SetZone(zone); }
   ~SummerTime() { SetZone(m_Zone); }
   SummerTime(const SummerTime&) = delete;
 

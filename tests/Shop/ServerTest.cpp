@@ -6,6 +6,7 @@
 #include "Excels/ItemTables.h"
 #include "Excels/ShopTables.h"
 #include "GetRefreshShopsInfoProto.pb.h"
+#include "Kit/SummerTime.h"
 #include "LoadMaterialDungeonProto.pb.h"
 #include "ManualRefreshShopsInfoProto.pb.h"
 #include "RoleVipUpProto.pb.h"
@@ -230,6 +231,15 @@ TEST_F(ShopServer, ACardGivesAsMuchToWhoSeldomComes) {
   SetNow(Now() + 40 * Day);
   Call call = Stored();
   EXPECT_GT(std::ranges::count(LettersOf(call), true, &Letter::Lasting), 40) << "weeks wait until he takes them";
+}
+
+TEST_F(ShopServer, ACardHasAllItsDaysWhenTheClocksGoBack) {
+  const kit::SummerTime zone;
+  SetNow(MomentOf({2026, 10, 22, 0, 30}));
+  Report(Order(WeekCard));
+  SetNow(Now() + 10 * Day);
+  Change([](Call&) {});
+  EXPECT_EQ(Pushed<tutorial::EmailNewNotifyResponse>().size(), 7u);
 }
 
 TEST_F(ShopServer, AVipPackIsSoldOnceFromItsVipLevelAtAnyLevel) {

@@ -45,7 +45,7 @@ class Arenas:
                 SeasonAward=self.rewards.add(
                     120100 + division, (200002, 300 + 150 * division), (200000, 20 + 15 * division)
                 ),
-                SeasonAwardVisible=1,
+                SeasonAwardVisible=int(division < DIVISIONS),  # the page lists the top one by itself
             )
         bands = [(1, 1), (2, 2), (3, 3), (4, 10), (11, 20), (21, 50), (51, 100), (-1, -1)]
         for number, band in enumerate(bands, 1):
