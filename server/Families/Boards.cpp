@@ -256,7 +256,9 @@ void Describe(Call& call, const Errand& errand, Instruction& told) {
   const Row& row = RowOf<Row>(errand.Event);
   told.set_id(row.Id);
   told.set_eventstate(errand.State());
-  told.set_eventdowntime(errand.Heroes.empty() ? row.EventTime : static_cast<int>(errand.SecondsLeft()));
+  // Never the whole time for those who have left, or he would be asked for an hourglass more than it takes.
+  const auto left = static_cast<int>(std::min<int64_t>(errand.SecondsLeft(), row.EventTime - 1));
+  told.set_eventdowntime(errand.Heroes.empty() ? row.EventTime : left);
   told.mutable_heroidlist()->Assign(errand.Heroes.begin(), errand.Heroes.end());
   *told.mutable_baseitems() = Listed(BaseAward(call, row));
   if (!row.ExtraCondition.empty()) told.set_extracondstr(host::WriteJson({{"Param", row.ExtraCondition[0].Param}}));

@@ -5,6 +5,7 @@
 #include "Common/TextTools.h"
 #include "Common/TimeText.h"
 #include "Data/LDataManager.h"
+#include "Data/NewAttempts.h"
 #include "GiftsBuyingActivityProto.pb.h"
 #include "Manager/Widgets.h"
 #include "OperationsActivityGetRewardProto.pb.h"
@@ -67,6 +68,7 @@ void EventPageBase::ShowPeriod() {
 }
 
 void EventPageBase::Refresh(bool isFirst) {
+  if (isFirst) Listen(EVENT_NEW_ATTEMPTS, [this] { Refresh(); });
   const auto fetched = Kept([this, isFirst] {
     CloseWindow(UISessionID::Load);
     if (!is_shown) return;

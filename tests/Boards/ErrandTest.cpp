@@ -225,6 +225,12 @@ TEST_F(Errands, TheBoardCountsDownAndAsksForWhatItLacks) {
     EXPECT_EQ(On(Dialog, "Frame/Text1").Text(), std::string("请确认是否加速，此次加速将消耗") + count + "个加速道具。");
     PressOn(Dialog, "Frame/btnNothing");
   }
+
+  const int64_t loads = Sent<tutorial::GetZCleanerEventInfoRequest>();
+  practice::SetNow(practice::Now() + practice::Hour);  // the machine has slept
+  Advance(2);
+  EXPECT_EQ(Sent<tutorial::GetZCleanerEventInfoRequest>(), loads + 1);
+  EXPECT_EQ(TakeErrors().size(), 1u);
   PressOn(CleanHome, "StageBut");
   ASSERT_TRUE(UntilShown(ExpeditionStageReward));
   EXPECT_EQ(On(ExpeditionStageReward, "Frame/Scroll View/Content").ChildCount(), 8);

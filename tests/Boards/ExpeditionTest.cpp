@@ -129,6 +129,8 @@ TEST_F(Expedition, TheBoardRefusesWhatTheServerWouldAndFollowsTheDay) {
   PressOn(AlertQuit, "Frame/btnAlone");
   EXPECT_EQ(On(ExpeditionHome, "Cost/Text").Text(), "1000");
   EXPECT_EQ(On(ExpeditionHome, "Map").ChildCount(), 6);
+  practice::SetNow(practice::Today().End + practice::Hour);  // the machine has slept
+  EXPECT_TRUE(UntilShown(AlertQuit));
 }
 
 TEST_F(Expedition, NothingIsAcceptedBeforeTheBoardHasLoaded) {

@@ -234,6 +234,8 @@ TEST_F(BoardServer, ASpeedUpCostsByTheTimeThatIsReallyLeft) {
   Change([](Call& call) { call.Take(item::SpeedUpTool, call.Count(item::SpeedUpTool)); });
   EXPECT_EQ(About<UseToolZCleanerEventRequest>(longest).Code, NotAllowed);
   ASSERT_EQ(Execute(longest, m_Heroes), Done);
+  const int asked = SpeedUpCost(Errand(longest.eventnumber() - 1).eventdowntime());
+  EXPECT_EQ(asked, SpeedUpCost(longest.eventdowntime() - 1)) << "he answers a second later";
   Change([](Call& call) { call.Grant(item::SpeedUpTool, 2); });
 
   SetNow(Now() + longest.eventdowntime() - Hour);

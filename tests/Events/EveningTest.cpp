@@ -2,6 +2,7 @@
 #include <map>
 
 #include "Controller/Event/Records.h"
+#include "Data/NewAttempts.h"
 #include "Host/Device.h"
 #include "Kit/Evening.h"
 #include "Kit/Wire.h"
@@ -254,6 +255,9 @@ TEST_F(EventsEvening, TheRowIsInSightOnlyWithAPage) {
   EXPECT_TRUE(Shown(id::AlchemyTime) && IsHubInSight());
 
   Choose(ActivitySoulChip);
+  EVENT_NEW_ATTEMPTS();  // a new day begins meanwhile
+  Advance(1);
+  EXPECT_GT(On(Page(), "Awards/Scroll/AwardList").ChildCount(), 0);
   PressOn(Page(), "BtnGo");
   ASSERT_TRUE(UntilShown(id::NLevel));
   UntilAnswered();

@@ -2,6 +2,7 @@
 #include "Common/Records/NItemGetWayInfoData.h"
 #include "Controller/Corps/Records.h"
 #include "Controller/Forge/Records.h"
+#include "Data/NewAttempts.h"
 #include "Excels/Formulas/Forge.h"
 #include "Excels/TextTables.h"
 #include "GetTeamsInfoProto.pb.h"
@@ -250,6 +251,8 @@ TEST_F(ForgeScreens, AStartIsRefusedForTheFirstThingThatIsMissing) {
   };
   Open(ForgeOperateData{smelt::Materials, 1, {}, 10});
   EXPECT_EQ(refusal("StartBut"), "锻造次数不足");
+  EVENT_NEW_ATTEMPTS();  // a new day has begun meanwhile
+  EXPECT_EQ(refusal("StartBut"), Tid("TID_Tips_ForgeOperate_0001"));
   CloseWindow(ForgeOperate);
 
   Stock(Sword, 0), Stock(item::Gold, 4999), Stock(Tool, 1);

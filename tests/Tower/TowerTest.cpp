@@ -5,6 +5,7 @@
 #include "DarkSpacePortalProto.pb.h"
 #include "DarkSpaceResetProto.pb.h"
 #include "DarkSpaceSettleProto.pb.h"
+#include "Data/NewAttempts.h"
 #include "Tower/StrongEvening.h"
 
 using namespace UISessionID;
@@ -164,6 +165,9 @@ TEST_F(TowerEvening, SixFloorsAResetAndASweep) {
   EXPECT_TRUE(Sees("EnemyCorp"));
   PressOn(BabelHome, "ResetBut");
   EXPECT_TRUE(Toasts("TID_Tips_Babel_ResetsUsed"));
+  EVENT_NEW_ATTEMPTS();  // a new day has begun meanwhile
+  PressOn(BabelHome, "ResetBut");
+  EXPECT_TRUE(Shown(BabelExplore));
 }
 
 TEST_F(TowerEvening, WhatIsCarriedOutlastsACutAndANewLogin) {

@@ -132,8 +132,10 @@ TEST_F(BossEvening, WhoStaysOvernightMeetsTheNextBossWithFreshTries) {
     Advance(2);
     OpenEventPage();
     if (!onThePage) OpenBoss();
+    const std::string next = On(ActivityByWorldBoss, "Content/Day2_event/LevelIcon").Picture().Name();
     practice::SetNow(practice::Now() + practice::Day);
     Advance(30);
+    EXPECT_EQ(On(ActivityByWorldBoss, "Content/Day1_event/LevelIcon").Picture().Name(), next);
     if (onThePage) OpenBoss();
     EXPECT_EQ(Tries(), "5/5");
     bosses.insert(On(WorldBoss, "Frame/Boss/Name").Text());

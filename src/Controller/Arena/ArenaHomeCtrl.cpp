@@ -1,4 +1,6 @@
+#include <functional>
 #include <string>
+#include <utility>
 
 #include "ArenaLoadDataProto.pb.h"
 #include "ArenaMatchProto.pb.h"
@@ -9,6 +11,7 @@
 #include "Controller/BattleOptions/PickTeam.h"
 #include "Controller/BattleStatistics/Records.h"
 #include "Controller/Level_Event_Word_Boss/Records.h"
+#include "Data/NewAttempts.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "Data/ServerHour.h"
 #include "Excels/ArenaTables.h"
@@ -45,16 +48,21 @@ class ArenaHomeCtrl : public RankingLoader<TeamScreen<ArenaHomePanel>> {
     SetCurrency(Wealth::None, Wealth::None, Wealth::Vigor);
     LeaveOn(m_View.LeaveBut, [] { PlayMusic(music::Home); });
     m_View.Cost.SetText(Game().m_DefCfg.PVP_BattleCost);
-    Request(tutorial::ArenaLoadDataRequest(), [this](const auto& answer) {
-      if (answer.division() > Game().m_DefCfg.PVP_LevelLimit) throw host::GameError("段位错误");
-      m_ArenaData = answer;
-      SetHeroArenaDataPanle();
-      SetArenaPanel();
-    });
+    Listen(EVENT_NEW_ATTEMPTS, [this] { Load(); });  // a new season may have begun
+    Load([this] { SetArenaPanel(); });
   }
 
  private:
   // ---- The standing ----
+
+  void Load(std::function<void()> loaded = {}) {
+    Request(tutorial::ArenaLoadDataRequest(), [this, loaded = std::move(loaded)](const auto& answer) {
+      if (answer.division() > Game().m_DefCfg.PVP_LevelLimit) throw host::GameError("段位错误");
+      m_ArenaData = answer;
+      SetHeroArenaDataPanle();
+      if (loaded) loaded();
+    });
+  }
 
   void SetHeroArenaDataPanle() {
     const int division = m_ArenaData.division(), score = m_ArenaData.score();
@@ -66,18 +74,18 @@ class ArenaHomeCtrl : public RankingLoader<TeamScreen<ArenaHomePanel>> {
     if (m_View.Next.Active()) {
       const int next = Game().GetLPVPStageConfigByID(division + 1).Score;
       m_View.Next.Find("Value").SetText(next - score);
-      m_View.Next.Find("Bar/Fill").SetFill(ShareOf(1.0 * score, 1.0 * next));
+      m_View.Next.Find("Bar/Fill").SetFill(ShareOf(score, next));
     }
     m_View.Score.SetText(score);
     m_View.Rank.SetActive(m_ArenaData.rank() >= 1);
     m_View.Rank.Find("Value").SetText(m_ArenaData.rank());
-  }
-
-  void SetArenaPanel() {
     if (!m_ArenaData.nextseasontime().empty())
       m_View.Season.SetText(Tid("TID_UI_ArenaHome_NextSeason") + " " + m_ArenaData.nextseasontime());
     else if (!m_ArenaData.seasonendtime().empty())
       m_View.Season.SetText(Tid("TID_UI_PVP_0002") + " " + m_ArenaData.seasonendtime());
+  }
+
+  void SetArenaPanel() {
     ShowWhetherOpen();
     Every(1, 1, [this] { ShowWhetherOpen(); });
     SetCorp();

@@ -6,7 +6,9 @@
 #include "Common/Records/HeroInfoShowData.h"
 #include "Controller/Babel/TowerWidgets.h"
 #include "Controller/BattleOptions/PickTeam.h"
+#include "Data/NewAttempts.h"
 #include "Data/TeamStore.h"
+#include "Excels/DefaultTable.h"
 #include "Excels/Formulas/Tower.h"
 #include "Excels/LevelTables.h"
 #include "Manager/Widgets.h"
@@ -19,6 +21,9 @@ void BabelHomeCtrl::OnPostLoad() {
   SetCurrency(Wealth::None, Wealth::None, Wealth::AdvanceItem);
   LeaveOn(m_View.LeaveBut, [] { PlayMusic(music::Home); });
   OnTap(m_View.RuleBut, [this] { OpenAbove(UISessionID::BabelRule); });
+  Listen(EVENT_NEW_ATTEMPTS, [this] {
+    if (m_State) m_State->set_resetcount(Game().m_DefCfg.DarkSpace_ResetNum);
+  });
   SendNetWarkNewData();
 }
 

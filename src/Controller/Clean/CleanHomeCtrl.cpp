@@ -9,6 +9,7 @@
 #include "Controller/Clean/Records.h"
 #include "Controller/POP/Records.h"
 #include "Data/LDataManager.h"
+#include "Data/NewAttempts.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "Excels/Formulas/Boards.h"
 #include "GetZCleanerEventInfoProto.pb.h"
@@ -54,6 +55,7 @@ class CleanHomeCtrl : public Screen<CleanHomePanel> {
     OnTap(m_View.LogBut, [this] { OpenAbove(ExpeditionRecordingData{board::Timed}); });
     OnTap(m_View.ShopBut, [this] { LeaveFor(ShopData{shop_tab::Expedition}); });
     OnTap(m_View.StageBut, [this] { m_QuestList ? OpenQuests() : GetStageReward([this] { OpenQuests(); }); });
+    Listen(EVENT_NEW_ATTEMPTS, [this] { m_QuestList.reset(); });
     OfferLesson(Trigger::Lesson);
     ResetPlane();
   }
@@ -105,8 +107,14 @@ class CleanHomeCtrl : public Screen<CleanHomePanel> {
   // At zero the entry stays as it is until the board is loaded again.
   void AutomaticRefeshTime(Node time, int seconds) {
     time.Find("Label").SetText(Tid("TID_UI_Board_TimeLeft"));
-    Repeat(0.04, 1, seconds,
-           [value = time.Find("Value"), seconds]() mutable { value.SetText(SecondsToClock(--seconds)); });
+    const double end = host::Date() + seconds;
+    Repeat(0.04, 1, seconds, [this, value = time.Find("Value"), end, seconds]() mutable {
+      if (host::Date() + seconds > end + 60) {  // the machine has slept
+        Close();
+        return OpenWindow(GetSessionId());
+      }
+      value.SetText(SecondsToClock(--seconds));
+    });
   }
 
   // ---- Hurrying ----

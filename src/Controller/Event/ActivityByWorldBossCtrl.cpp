@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "Data/LDataManager.h"
+#include "Data/NewAttempts.h"
 #include "Data/ReadRecord.h"
 #include "Excels/DefaultTable.h"
 #include "Manager/Widgets.h"
@@ -16,6 +17,11 @@ class ActivityByWorldBossCtrl : public EventPage<ActivityByWorldBossPanel> {
 
  private:
   void Fill() override {
+    Listen(EVENT_NEW_ATTEMPTS, [this] { Load(); });  // the next day has another boss
+    Load();
+  }
+
+  void Load() {
     Request(tutorial::WorldBossLoadRequest(), [this](const auto& answer) {
       Game().SetWordBoss(ReadRecord<WorldBossRecord>(answer));
       if (is_shown) SetEventViewInfo();

@@ -14,7 +14,8 @@ class CreateSignOnCtrl : public RewardListPage<> {
     RewardRow row = MissionRow(mission, Tid(mission.title));
     FollowJump(row, mission);
     row.Discount = 0;
-    LockBefore(row, mission.unlockParam, m_Entry.createRoleDays);
+    const ActivityListEntry* live = FindActivity(TypeOf(m_Entry));
+    LockBefore(row, mission.unlockParam, (live ? *live : m_Entry).createRoleDays);
     return row;
   }
 };

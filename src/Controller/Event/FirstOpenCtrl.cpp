@@ -13,15 +13,15 @@ class FirstOpenCtrl : public RewardListPage<> {
  private:
   void Fill() override {
     if (const ActivityListEntry* live = FindActivity(ENUM_Event::ActivitySevenDay)) m_Entry = *live;
-    m_SecondsLeft = m_Entry.activitySeconds.value_or(0);
+    m_End = host::Date() + static_cast<double>(m_Entry.activitySeconds.value_or(0));
     ShowState();
     ShowClock();
-    Every(1, 1, [this] { --m_SecondsLeft, ShowClock(); }, host::Clock::Real);
+    Every(1, 1, [this] { ShowClock(); }, host::Clock::Real);
     Refresh(true);
   }
 
   void ShowClock() {
-    const Duration left = DayToClock(static_cast<double>(m_SecondsLeft));
+    const Duration left = DayToClock(std::round(m_End - host::Date()));
     const std::string clock = Tid("TID_UI_Event_Clock", left.days, left.hours, left.minutes, left.seconds);
     const int state = m_Entry.activityState;
     m_View.EventTime.SetText(state == activity_state::Coming    ? Tid("TID_UI_Event_StartsIn") + clock
@@ -38,7 +38,7 @@ class FirstOpenCtrl : public RewardListPage<> {
     return row;
   }
 
-  int64_t m_SecondsLeft = 0;
+  double m_End = 0;  // of the activity, by the date
 };
 
 }  // namespace

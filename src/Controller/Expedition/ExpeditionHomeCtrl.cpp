@@ -76,8 +76,17 @@ class ExpeditionHomeCtrl : public Screen<ExpeditionHomePanel> {
       m_Instructions = answer.zcleanerevent_size();
       m_AcceptCount = answer.searchtimes();
       ShowNumbers();
-      if (answer.sysdowntime() > 0) m_Reset.Once(host::Clock::Game, answer.sysdowntime(), [this] { TellOfReset(); });
+      if (answer.sysdowntime() > 0) AwaitReset(host::Date() + answer.sysdowntime());
       for (const auto& instruction : answer.zcleanerevent()) host::Guard([&] { Draw(instruction); });
+    });
+  }
+
+  // By the date: no timer runs while the machine sleeps.
+  void AwaitReset(double due) {
+    m_Reset.Endless(host::Clock::Game, 1, 1, [this, due] {
+      if (host::Date() < due) return;
+      m_Reset.Cancel();
+      TellOfReset();
     });
   }
 

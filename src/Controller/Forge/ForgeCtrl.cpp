@@ -7,6 +7,7 @@
 #include "Controller/Forge/Records.h"
 #include "Controller/POP/Records.h"
 #include "Data/LDataManager.h"
+#include "Data/NewAttempts.h"
 #include "Excels/Formulas/Forge.h"
 #include "SmeltGetInfoProto.pb.h"
 #include "SmeltGetRewardProto.pb.h"
@@ -58,6 +59,7 @@ void ForgeCtrl::OnPostLoad() {
   GateOpening([this] { ReportReady(); });
   ShowCurrencies(smelt::Materials);
   LeaveOn(m_View.LeaveBut, [] { PlayMusic(music::Home); });
+  Listen(EVENT_NEW_ATTEMPTS, [this] { m_SmeltTimes = 0; });
   Fetch();
 }
 

@@ -5,6 +5,7 @@
 #include "Controller/Forge/ForgeCtrl.h"
 #include "Controller/Forge/Records.h"
 #include "Data/LDataManager.h"
+#include "Data/NewAttempts.h"
 #include "Excels/Formulas/Forge.h"
 #include "Manager/Widgets.h"
 #include "SmeltProto.pb.h"
@@ -32,7 +33,8 @@ class ForgeOperateCtrl : public Screen<ForgeOperatePanel> {
     ForgeCtrl::ShowCurrencies(Furnace().Type);
     m_View.Title.SetText(Tid(IsForGems() ? "TID_UI_ForgeOperate_0003" : "TID_UI_ForgeOperate_0001"));
     m_View.Des.SetText(Tid(IsForGems() ? "TID_UI_ForgeOperate_0004" : "TID_UI_ForgeOperate_0002"));
-    m_View.Reserve.SetText(Tid("TID_UI_ForgeOperate_Reserve", Row().Limit - Furnace().SmeltTimes, Row().Limit));
+    ShowSmeltTimes(Furnace().SmeltTimes);
+    Listen(EVENT_NEW_ATTEMPTS, [this] { ShowSmeltTimes(0); });
 
     m_Blueprint = 0;
     TeamPicker::Setup setup = m_View.Picker();
@@ -50,6 +52,11 @@ class ForgeOperateCtrl : public Screen<ForgeOperatePanel> {
   const ForgeOperateData& Furnace() const { return Data<ForgeOperateData>(); }
   bool IsForGems() const { return Furnace().Type != smelt::Materials; }
   const LSmeltConfig& Row() const { return Game().GetSmeltConfigByID(Furnace().Type); }
+
+  void ShowSmeltTimes(int today) {
+    m_SmeltTimes = today;
+    m_View.Reserve.SetText(Tid("TID_UI_ForgeOperate_Reserve", Row().Limit - today, Row().Limit));
+  }
 
   // ---- The preview ----
 
@@ -97,7 +104,7 @@ class ForgeOperateCtrl : public Screen<ForgeOperatePanel> {
   }
 
   void Start(bool isInstant) {
-    if (Furnace().SmeltTimes >= Row().Limit) return Refuse(Tid("TID_Tips_ForgeOperate_NoneLeft"));
+    if (m_SmeltTimes >= Row().Limit) return Refuse(Tid("TID_Tips_ForgeOperate_NoneLeft"));
     if (!m_Blueprint) return Refuse(Tid("TID_Tips_ForgeOperate_0001"));
     if (m_Picker.Members().empty()) return Refuse(Tid("TID_Tips_Common_0001"));
     if (const int missing = Missing(isInstant)) return Refuse(NotEnoughOf(missing));
@@ -124,7 +131,7 @@ class ForgeOperateCtrl : public Screen<ForgeOperatePanel> {
   }
 
   TeamPicker m_Picker;
-  int m_Blueprint = 0;
+  int m_Blueprint = 0, m_SmeltTimes = 0;
 };
 
 }  // namespace
