@@ -51,8 +51,6 @@ class HandOver {
   EmblemTab UpState = EmblemTab::Level;
   int TattooQualityTypeValue = 1;
 
-  const LLevelConfig* Pveleveldata = nullptr;  // of the open level information; the shop has it recounted
-
  private:
   double m_BattleSpeed = 1;
   std::vector<BattleAutoChoice> m_BattleAuto;

@@ -15,7 +15,6 @@ void LDataManager::LeaveGame(bool isChange) {
   StopActivityFetches();
   StopGuideFetch();
   ForgetEmails();
-  SetShopType({});
   if (OnLeaveGame) OnLeaveGame(isChange);
   ForgetNews();
   ForgetSends();  // also what closing screens asked for: it would act on the next account

@@ -16,7 +16,7 @@ namespace {
 constexpr int Daily = 1;
 
 // The row of a mission, or nothing when the server is ahead of our tables.
-const LMissionConfig* RowOf(int mission) {
+const LMissionConfig* KnownRow(int mission) {
   const LMissionConfig* row = LoadTable<LMissionConfig>().Find(mission);
   if (!row) Log::Error("LMissionConfig has no mission", mission);
   return row;
@@ -29,11 +29,11 @@ int Place(int status) { return status == mission_status::Claimable ? 0 : status 
 
 void Missions::InitSaveMissionList(const tutorial::EnterGameResponse& answer) {
   m_SaveMissions = ReadRecords<MissionRecord>(answer.mission());
-  std::erase_if(m_SaveMissions, [](const MissionRecord& mission) { return !RowOf(mission.missionId); });
+  std::erase_if(m_SaveMissions, [](const MissionRecord& mission) { return !KnownRow(mission.missionId); });
 }
 
 void Missions::AddMission(const tutorial::MissionInfo& mission) {
-  const LMissionConfig* row = RowOf(mission.missionid());
+  const LMissionConfig* row = KnownRow(mission.missionid());
   if (!row) return;
   std::erase_if(m_SaveMissions, [row](const MissionRecord& held) {
     return Game().GetLMissionConfigByID(held.missionId).TargetType == row->TargetType;

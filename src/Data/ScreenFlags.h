@@ -1,5 +1,4 @@
 #pragma once
-#include <optional>
 #include <string>
 #include <string_view>
 
@@ -12,8 +11,6 @@ class ScreenFlags {
   int ReturnCardUpgradeType() const { return m_CardUpgradeType; }
   void SetLiangJinType(int drawType) { m_LiangJinType = drawType; }
   int ReturnLiangJinType() const { return m_LiangJinType; }
-  void SetShopType(std::optional<int> tab) { m_ShopType = tab; }
-  std::optional<int> ReturnShopType() const { return m_ShopType; }
 
   void UpdateTitle(int code) const;  // a notice whose button quits the game
   void OpenChatPlane() const;        // folded to its button
@@ -26,5 +23,4 @@ class ScreenFlags {
   bool m_RefreshShop = false;
   int m_CardUpgradeType = 1;
   int m_LiangJinType = 1;
-  std::optional<int> m_ShopType;
 };

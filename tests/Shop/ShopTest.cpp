@@ -43,6 +43,16 @@ class ShopTest : public Customer {
     ASSERT_TRUE(ShowsTab(tab));
   }
   void Confirm() { PressOn(UISessionID::Dialog, "Frame/btnDothing"); }
+  // To the levels, where the gold for a tonic comes from, and back.
+  void LookForGold() {
+    Tap(Goods(1001, "BuyBut"));
+    ASSERT_TRUE(UntilShown(UISessionID::NItemGetWayInfo));
+    for (const Node title : On(UISessionID::NItemGetWayInfo).FindAll("Title"))
+      if (title.Text() == "主线关卡") Tap(title.Parent());
+    ASSERT_TRUE(UntilShown(UISessionID::NLevel));
+    EXPECT_FALSE(Shown(Shop));
+    PressOn(UISessionID::NLevel, "Content/btnFanHui");
+  }
   // Every order logs a line.
   void Order(int offer) {
     Tap(Offer(offer, "BuyBut"));
@@ -200,19 +210,30 @@ TEST_F(ShopTest, TooLittleGoldLeadsAwayAndBackToTheSameTab) {
   OpenShop(shop_tab::General);
   PressOn(Shop, "Tab2");
   EXPECT_THAT(Toast, HasSubstr("10"));
-  Tap(Goods(1001, "BuyBut"));
-  ASSERT_TRUE(UntilShown(UISessionID::NItemGetWayInfo));
-  for (const Node title : On(UISessionID::NItemGetWayInfo).FindAll("Title"))
-    if (title.Text() == "主线关卡") Tap(title.Parent());
-  ASSERT_TRUE(UntilShown(UISessionID::NLevel));
-  EXPECT_FALSE(Shown(Shop));
-  PressOn(UISessionID::NLevel, "Content/btnFanHui");
+  LookForGold();
   EXPECT_TRUE(Until([] { return ShowsTab(shop_tab::General); }));
+  PressOn(Shop, "Tab4");
+  PressOn(UISessionID::MainPage, "Wealth/Gem/GemAdd");
+  EXPECT_TRUE(Until([] { return ShowsTab(shop_tab::Recharge); }));
+  PressOn(Shop, "Tab1");
+  LookForGold();
+  EXPECT_TRUE(Until([] { return ShowsTab(shop_tab::General); })) << "not the tab on which he pressed the +";
 
   LogInAgain();
   PressOn(UISessionID::Home, "VipBut");
   Advance(2);
   EXPECT_TRUE(ShowsTab(shop_tab::Recharge)) << "the tab is not remembered for the next player";
+}
+
+TEST_F(ShopTest, WhatIsSoldOnceADayIsThereAgainInTheMorning) {
+  practice::SetNow(practice::Today().End - practice::Hour);
+  EnterAs(9);
+  OpenShop(shop_tab::General);
+  Tap(Goods(1001, "BuyBut"));
+  Confirm();
+  EXPECT_TRUE(Goods(1001, "SoldOut").Visible());
+  practice::SetNow(practice::Today().End);
+  EXPECT_TRUE(Until([] { return !Goods(1001, "SoldOut").Visible(); }, 15));
 }
 
 TEST_F(ShopTest, ANewcomersVipSignLeadsToTheOffers) {

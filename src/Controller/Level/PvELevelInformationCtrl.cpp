@@ -31,7 +31,6 @@ class PvELevelInformationCtrl : public LevelCtrl {
     GateOpening([this] { ReportReady(); });
     const LLevelConfig& level = Game().GetLevelConfigByID(Data<PvELevelInformationData>().DungeonId);
     m_Chapter = Game().GetChapterByLevelID(level.Id)->Id;
-    Game().Pveleveldata = &level;
     ShowLevel(level, Game().GetMaxStar(level.Id));
     SetCurrency(Wealth::None, Wealth::LevelStar, Wealth::Vit);
     m_View.Name.SetText(Tid(level.Name));

@@ -84,7 +84,6 @@ class NItemGetWayInfoCtrl : public Screen<NItemGetWayInfoPanel> {
     const auto data = Data<NItemGetWayInfoData>();
     TheUI().ClosePoP();
     if (data.UISession == UISessionID::CardUpgrade) Game().SetCardUpgradeType(data.UItype);
-    if (data.UISession == UISessionID::Shop) Game().SetShopType(data.UItype);
 
     // The full screen must not stay open under the next one. One that leads to itself opens anew.
     const bool leaves = IsFullScreen(data.UISession) && data.UISession != UISessionID::Shop;
@@ -99,7 +98,6 @@ class NItemGetWayInfoCtrl : public Screen<NItemGetWayInfoPanel> {
       Game().SetLiangJinType(link["_Index"]);
       OpenWindow(target);
     } else if (target == UISessionID::Shop) {
-      Game().SetShopType(link["mType"]);
       OpenWindow(ShopData{link["mType"]});
     } else if (target == UISessionID::NLevel) {
       OpenWindow(NLevelData{link["Type"], link["Chapter"], link["Level"]});

@@ -4,6 +4,7 @@
 #include "Common/Records/ShopData.h"
 #include "Common/ShowPart.h"
 #include "Data/LDataManager.h"
+#include "Data/NewAttempts.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "Excels/Formulas/Shop.h"
 #include "Manager/Widgets.h"
@@ -40,7 +41,6 @@ void ShopCtrl::OnPostLoad() {
 
 void ShopCtrl::FakeInit() {
   ProductList.clear();
-  m_Type = 0;
   isRefreshState = m_Listens = false;
   isRefresh.reset();
   VipInfoData.clear();
@@ -70,7 +70,7 @@ void ShopCtrl::TipsPoint() {
 }
 
 void ShopCtrl::OnPostLoadOver() {
-  m_Type = Game().ReturnShopType().value_or(Data<ShopData>().mType);
+  if (!m_Type) m_Type = Data<ShopData>().mType;  // who comes back finds the tab that he left
   for (const auto& [tab, currency] : Tabs) {
     m_View.TabOf(tab).Lock.SetActive(ShowsLock(tab));
     OnTap(m_View.TabOf(tab).Button, [this, tab] { ChooseTab(tab); });
@@ -85,7 +85,6 @@ void ShopCtrl::Leave() {
   PlaySound(sound::Back);
   Close();
   RecountSweeps();
-  Game().SetShopType({});
   TheUI().GoBack();
 }
 
@@ -115,7 +114,10 @@ void ShopCtrl::SendChange() {
 }
 
 void ShopCtrl::SetRefresh() {
-  if (!std::exchange(m_Listens, true)) Listen(SHOP_DATA_UPDATE, [this] { OnShop_DATA_UPDATE(); });
+  if (!std::exchange(m_Listens, true)) {
+    Listen(SHOP_DATA_UPDATE, [this] { OnShop_DATA_UPDATE(); });
+    Listen(EVENT_NEW_ATTEMPTS, [this] { GetShopItemInfo(); });  // what is sold once a day is there again
+  }
   GetShopItemInfo();
 }
 
