@@ -14,6 +14,7 @@ struct Rect {
   Rect With(const Rect& other) const;  // the smallest one that holds both
   bool Overlaps(const Rect& other) const;
   bool Holds(const Rect& other) const;
+  bool Holds(Vec2 point) const { return Holds(Around(point, {})); }
 };
 inline constexpr Rect WholeScreen{-360, -640, 360, 640};
 

@@ -65,6 +65,7 @@ void HearWheel(double steps) {
 void HearWindow(const SDL_WindowEvent& event) {
   const bool uncovered = event.event == SDL_WINDOWEVENT_EXPOSED;
   if (uncovered || event.event == SDL_WINDOWEVENT_SIZE_CHANGED) scene::Canvas::Instance().Resize();
+  if (!scene::Canvas::Instance().IsSeen()) scene::PointerLost();
   if (event.event == SDL_WINDOWEVENT_RESTORED && g_Returned) g_Returned();
 }
 

@@ -305,6 +305,17 @@ TEST_F(PressTest, TogglesAndSlidersReport) {
   EXPECT_DOUBLE_EQ(bar.Value(), 0);
 }
 
+TEST_F(PressTest, APressWhoseReleaseIsLostEndsAndDoesNothing) {
+  const Node left = Buttons().Find("Left");
+  left.OnPress(Note('l'));
+  left.SetHook({{}, [this](bool) { m_Seen += ')'; }, [this] { m_Seen += '.'; }});
+  Hold(left);
+  host::NextFrame();
+  host::scene::PointerLost();
+  host::NextFrame();
+  EXPECT_EQ(m_Seen, ".)");
+}
+
 TEST_F(PressTest, TheMaskLeavesAHoleOverItsTarget) {
   const Node screen = Buttons(), left = screen.Find("Left"), right = screen.Find("Right");
   left.OnPress(Note('l'));

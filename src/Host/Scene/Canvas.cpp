@@ -184,21 +184,22 @@ void Canvas::Begin() {
 void Canvas::Clip(const Area& area) {
   const Vec2 corner = ToPixels({std::max(area.left, -LayoutWidth / 2.0), std::min(area.top, LayoutHeight / 2.0)});
   const Vec2 end = ToPixels({std::min(area.right, LayoutWidth / 2.0), std::max(area.bottom, -LayoutHeight / 2.0)});
-  const Rect rect{Round(corner.x), Round(corner.y), Round(end.x), Round(end.y)};
+  const PixelRect rect{Round(corner.x), Round(corner.y), Round(end.x), Round(end.y)};
   if (!OnCard()) return m_Composer.Clip(rect);
   const SDL_Rect clip{rect.left, rect.top, std::max(0, rect.right - rect.left), std::max(0, rect.bottom - rect.top)};
   SDL_RenderSetClipRect(m_Renderer, &clip);
 }
 
 void Canvas::Draw(const Raster& raster, const Spot& spot, Color color, bool additive, const Cut& cut) {
-  const Rect from{Round(raster.width * cut.left), Round(raster.height * cut.top), Round(raster.width * cut.right),
-                  Round(raster.height * cut.bottom)};
+  const PixelRect from{Round(raster.width * cut.left), Round(raster.height * cut.top), Round(raster.width * cut.right),
+                       Round(raster.height * cut.bottom)};
   if (from.left >= from.right || from.top >= from.bottom) return;
   OnCard() ? DrawOnCard(raster, from, spot, Multiplied(color), additive)
            : DrawInMemory(raster, from, spot, Multiplied(color), additive);
 }
 
-void Canvas::DrawInMemory(const Raster& raster, const Rect& from, const Spot& spot, uint32_t color, bool additive) {
+void Canvas::DrawInMemory(const Raster& raster, const PixelRect& from, const Spot& spot, uint32_t color,
+                          bool additive) {
   const bool asIs = spot.turn == 0 && !spot.mirrored && spot.size.x == raster.width && spot.size.y == raster.height;
   if (asIs)
     return m_Composer.Copy(*raster.sheet, from, Round(spot.middle.x - spot.size.x / 2) + from.left,
@@ -210,13 +211,13 @@ void Canvas::DrawInMemory(const Raster& raster, const Rect& from, const Spot& sp
   warp.f = raster.height / 2.0 - warp.b * spot.middle.x - warp.d * spot.middle.y;
   const Vec2 reach{(std::abs(cosine) * spot.size.x + std::abs(sine) * spot.size.y) / 2 + 2,
                    (std::abs(sine) * spot.size.x + std::abs(cosine) * spot.size.y) / 2 + 2};
-  const Rect to{static_cast<int>(spot.middle.x - reach.x), static_cast<int>(spot.middle.y - reach.y),
-                static_cast<int>(spot.middle.x + reach.x) + 1, static_cast<int>(spot.middle.y + reach.y) + 1};
+  const PixelRect to{static_cast<int>(spot.middle.x - reach.x), static_cast<int>(spot.middle.y - reach.y),
+                     static_cast<int>(spot.middle.x + reach.x) + 1, static_cast<int>(spot.middle.y + reach.y) + 1};
   m_Composer.Draw(*raster.sheet, from, to, warp, color, additive);
 }
 
 // The clear edge of a sheet comes along, so that turned pictures have smooth sides.
-void Canvas::DrawOnCard(const Raster& raster, const Rect& from, const Spot& spot, uint32_t color, bool additive) {
+void Canvas::DrawOnCard(const Raster& raster, const PixelRect& from, const Spot& spot, uint32_t color, bool additive) {
   if (!raster.texture) return;
   SDL_SetTextureColorMod(raster.texture, color >> 16 & 0xFF, color >> 8 & 0xFF, color & 0xFF);
   SDL_SetTextureAlphaMod(raster.texture, color >> 24);
@@ -236,8 +237,8 @@ void Canvas::DrawOnCard(const Raster& raster, const Rect& from, const Spot& spot
 }
 
 void Canvas::Fill(Vec2 middle, Vec2 size, Color color) {
-  const Rect area{Round(middle.x - size.x / 2), Round(middle.y - size.y / 2), Round(middle.x + size.x / 2),
-                  Round(middle.y + size.y / 2)};
+  const PixelRect area{Round(middle.x - size.x / 2), Round(middle.y - size.y / 2), Round(middle.x + size.x / 2),
+                       Round(middle.y + size.y / 2)};
   const uint32_t pixel = Multiplied(color);
   if (!OnCard()) return m_Composer.Fill(area, pixel);
   const SDL_Rect rect{area.left, area.top, area.right - area.left, area.bottom - area.top};

@@ -63,8 +63,8 @@ class Canvas {
   double Density() const;  // pixels to one of the window's units: more than 1 on a dense screen
   friend struct Raster;
   bool OnCard() const { return m_Renderer && !m_Picture; }
-  void DrawOnCard(const Raster& raster, const Rect& from, const Spot& spot, uint32_t color, bool additive);
-  void DrawInMemory(const Raster& raster, const Rect& from, const Spot& spot, uint32_t color, bool additive);
+  void DrawOnCard(const Raster& raster, const PixelRect& from, const Spot& spot, uint32_t color, bool additive);
+  void DrawInMemory(const Raster& raster, const PixelRect& from, const Spot& spot, uint32_t color, bool additive);
 
   bool m_Open = false;
   SDL_Window* m_Window = nullptr;

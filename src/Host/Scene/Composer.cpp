@@ -149,12 +149,12 @@ void Composer::Resize(int width, int height) {
 
 void Composer::Clear(uint32_t color) { std::ranges::fill(m_Data, color); }
 
-void Composer::Clip(const Rect& area) {
+void Composer::Clip(const PixelRect& area) {
   m_Clip = {std::max(area.left, 0), std::max(area.top, 0), std::min(area.right, m_Width),
             std::min(area.bottom, m_Height)};
 }
 
-void Composer::Copy(const Sheet& sheet, const Rect& from, int x, int y, uint32_t color, bool additive) {
+void Composer::Copy(const Sheet& sheet, const PixelRect& from, int x, int y, uint32_t color, bool additive) {
   const int left = std::max(x, m_Clip.left), right = std::min(x + from.right - from.left, m_Clip.right);
   const int top = std::max(y, m_Clip.top), bottom = std::min(y + from.bottom - from.top, m_Clip.bottom);
   if (left >= right) return;
@@ -163,7 +163,7 @@ void Composer::Copy(const Sheet& sheet, const Rect& from, int x, int y, uint32_t
     row(Row(line) + left, sheet.At(from.left + left - x, from.top + line - y), right - left, Twice(color));
 }
 
-void Composer::Draw(const Sheet& sheet, const Rect& from, const Rect& to, const Warp& warp, uint32_t color,
+void Composer::Draw(const Sheet& sheet, const PixelRect& from, const PixelRect& to, const Warp& warp, uint32_t color,
                     bool additive) {
   const auto fixed = [](double number) { return static_cast<int>(std::lround(number * 65536)); };
   const auto row = additive ? WarpRow<true, true> : color == 0xFFFFFFFF ? WarpRow<false, false> : WarpRow<false, true>;
@@ -182,7 +182,7 @@ void Composer::Draw(const Sheet& sheet, const Rect& from, const Rect& to, const 
   }
 }
 
-void Composer::Fill(const Rect& area, uint32_t color) {
+void Composer::Fill(const PixelRect& area, uint32_t color) {
   const int left = std::max(area.left, m_Clip.left), right = std::min(area.right, m_Clip.right);
   if (left >= right) return;
   const Words over = Twice(color), rest = Words{} + static_cast<uint16_t>(255 - (color >> 24));

@@ -15,7 +15,7 @@ struct Sheet {
   std::vector<uint32_t> data;
 };
 
-struct Rect {
+struct PixelRect {
   int left = 0, top = 0, right = 0, bottom = 0;
 };
 
@@ -29,11 +29,12 @@ class Composer {
  public:
   void Resize(int width, int height);
   void Clear(uint32_t color);
-  void Clip(const Rect& area);
+  void Clip(const PixelRect& area);
   // `color` multiplies the sheet; its own colours are multiplied by its alpha.
-  void Copy(const Sheet& sheet, const Rect& from, int x, int y, uint32_t color, bool additive);
-  void Draw(const Sheet& sheet, const Rect& from, const Rect& to, const Warp& warp, uint32_t color, bool additive);
-  void Fill(const Rect& area, uint32_t color);
+  void Copy(const Sheet& sheet, const PixelRect& from, int x, int y, uint32_t color, bool additive);
+  void Draw(const Sheet& sheet, const PixelRect& from, const PixelRect& to, const Warp& warp, uint32_t color,
+            bool additive);
+  void Fill(const PixelRect& area, uint32_t color);
 
   int Width() const { return m_Width; }
   int Height() const { return m_Height; }
@@ -42,7 +43,7 @@ class Composer {
  private:
   uint32_t* Row(int y) { return &m_Data[static_cast<size_t>(y) * m_Width]; }
   int m_Width = 0, m_Height = 0;
-  Rect m_Clip;
+  PixelRect m_Clip;
   std::vector<uint32_t> m_Data;
 };
 

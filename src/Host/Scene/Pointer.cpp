@@ -157,13 +157,11 @@ bool GivesUpWord(Vec2 point) {
 Record* Touched(Vec2 point) {
   const std::vector<Shown>& shown = InSight();
   for (auto each = shown.rbegin(); each != shown.rend(); ++each) {
-    const Record& record = *each->record;
-    if (!each->takesPresses || !each->Hit(point) || IsPassing(&record, point)) continue;
+    if (!each->takesPresses || !each->Hit(point) || IsPassing(each->record, point)) continue;
+    Record& record = *Record::Of(each->record->Self());
     const bool takes = record.box || (record.picture && record.picture->sprite) || Acts(record) ||
-                       (record.Get<ScrollPart>() &&
-                        (CanDrag(*Record::Of(record.Self()), false) || CanDrag(*Record::Of(record.Self()), true)));
-    if (takes && MasksAllow(point, *each)) return Record::Of(record.Self());
-    if (takes) return nullptr;
+                       (record.Get<ScrollPart>() && (CanDrag(record, false) || CanDrag(record, true)));
+    if (takes) return MasksAllow(point, *each) ? &record : nullptr;
   }
   return nullptr;
 }
@@ -201,7 +199,7 @@ void PointerDownAgain(Vec2 point) {
   Record* touched = Touched(point);
   const Record* acting = ActsFor(touched);
   if (acting && acting == Focused() && acting->Get<InputPart>()->marked) return;  // by the first click
-  const bool isQuick = Now(Clock::Real) < g_Click.at + RunLasts && g_Click.place.Holds(Rect::Around(point, {}));
+  const bool isQuick = Now(Clock::Real) < g_Click.at + RunLasts && g_Click.place.Holds(point);
   if (!isQuick || (acting && MeantBy(*acting) == g_Click.meant)) return PointerDown(point);
   OnlyTouch(touched, point);
 }
@@ -215,7 +213,7 @@ void PointerMove(Vec2 point) {
   if (pressed && !pressed->dimmed && pressed->Get<SliderPart>() && pressed->Get<SliderPart>()->changed)
     return RunInside([pressed, point] { SlideTo(*pressed, point); });
   if (pressed) {
-    const bool works = IsHeld(*pressed) || RectOf(g_Press.pressed).Holds(Rect::Around(point, {}));
+    const bool works = IsHeld(*pressed) || RectOf(g_Press.pressed).Holds(point);
     ShowPressed(works ? AnswerOf(*pressed) : Node());
   }
   if (g_Press.dragged.Id() || std::hypot(way.x, way.y) < DragStarts) return;
@@ -246,6 +244,11 @@ void PointerUp() {
     if (hooked) Release(*record, true);
     if (clicked) Click(press.pressed, press.last);
   });
+}
+
+void PointerLost() {
+  g_Press.last = {1e9, 1e9};  // lifted over nothing: no click
+  PointerUp();
 }
 
 void PointerFrame() {

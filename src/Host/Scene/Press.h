@@ -87,6 +87,7 @@ void PointerDown(Vec2 point);
 void PointerDownAgain(Vec2 point);
 void PointerMove(Vec2 point);
 void PointerUp();
+void PointerLost();   // its release will not be heard
 void PointerFrame();  // the calls on each frame of a held press
 void PointerStop();
 const Record* UnderFinger();  // is drawn a little smaller; null: nothing

@@ -71,7 +71,7 @@ bool IsPassing(const Record* record, Vec2 point) {
   for (; record && !g_Tweens.empty(); record = record->parent)
     if (const auto found = std::ranges::find(g_Tweens, record->Self(), &Tweens::node); found != g_Tweens.end())
       if (const Tween& way = found->all[Tweens::Place]; way.set)
-        if (!RectOf(way.target).Holds(Rect::Around(point, {}))) return true;
+        if (!RectOf(way.target).Holds(point)) return true;
   return false;
 }
 
