@@ -23,6 +23,9 @@ bool Loops(int voice) {
   return row && row->IsLoop == 1;
 }
 
+// A story's tune plays among the effects, for the town's own is mute meanwhile.
+bool IsStoryMusic(const host::Clip& clip) { return clip.Name().find("Story") != std::string::npos; }
+
 }  // namespace
 
 LSoundManager::LSoundManager()
@@ -88,7 +91,7 @@ void LSoundManager::OnEffect(int voice) {
     effect.Id = voice;
     effect.Source.SetOn(true);
     effect.Source.SetClip(clip);
-    effect.Source.SetVolume(SpecialEffectsMusic);
+    effect.Source.SetVolume(IsStoryMusic(clip) ? BackgroundMusic : SpecialEffectsMusic);
     effect.Source.SetMute(repeats);
     effect.Source.SetLoop(Loops(voice));
     effect.Source.Play();
@@ -179,7 +182,7 @@ std::weak_ptr<const host::SoundSource> LSoundManager::InterfaceSoundEffects(host
 
 void LSoundManager::StopStoryBGMSource() {
   for (Effect& effect : m_Effects)
-    if (effect.Source.On() && effect.Source.Playing().Name().find("Story") != std::string::npos) effect.Free();
+    if (effect.Source.On() && IsStoryMusic(effect.Source.Playing())) effect.Free();
 }
 
 void LSoundManager::SetAllAudioSourceNil() {

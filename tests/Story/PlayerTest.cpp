@@ -74,9 +74,10 @@ class StoryPlayer : public kit::ScreenTest {
     return names;
   }
   static double Brightness(Node node) { return host::scene::Record::Of(node)->brightness; }
-  static bool Plays(int voice) {
-    return std::ranges::any_of(GetMgr(mgr_name::SoundManager).AllAudioSource(),
-                               [&](const auto& effect) { return effect.Source.On() && effect.Id == voice; });
+  static bool Plays(int voice, double volume = 1) {
+    return std::ranges::any_of(GetMgr(mgr_name::SoundManager).AllAudioSource(), [&](const auto& effect) {
+      return effect.Source.On() && effect.Id == voice && effect.Source.Volume() == volume;
+    });
   }
 
   std::string m_Told;
@@ -121,6 +122,17 @@ TEST_F(StoryPlayer, SkipStopsItsMusicAndGivesTheGamesBack) {
   Press(On("BtnSkip"));
   Advance(0.2);
   EXPECT_FALSE(Plays(Tune)) << "it was still loading, and would loop for ever";
+}
+
+TEST_F(StoryPlayer, ItsTuneFollowsTheSwitchOfTheMusic) {
+  LSoundManager& sounds = GetMgr(mgr_name::SoundManager);
+  for (const int music : {0, 1}) {
+    sounds.SetBoolVolume_BackgroundMusic(music);
+    sounds.SetBoolVolume_SpecialEffectsMusic(1 - music);
+    Play({Do(StoryKind::PlayMusic, {.BGMusic = Tune}), Line(Long)});
+    EXPECT_TRUE(Plays(Tune, music));
+    CloseWindow(UISessionID::Story);
+  }
 }
 
 TEST_F(StoryPlayer, TheFirstTapShowsTheLineAndTheSecondMovesOn) {
