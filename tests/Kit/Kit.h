@@ -18,6 +18,7 @@ namespace kit {
 class TempFolder {
  public:
   TempFolder() : m_Path(std::filesystem::temp_directory_path() / Name()) {
+    std::filesystem::remove_all(m_Path);  // a run that was broken off had this number
     std::filesystem::create_directories(m_Path);
   }
   ~TempFolder() { std::filesystem::remove_all(m_Path); }
