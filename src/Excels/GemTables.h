@@ -90,9 +90,8 @@ struct LNuclearEffectConfig {
   // 1 attack, 2 armour, 3 magic resistance, 4 life, 5 hit, 6 dodge, 7 crit, 8 recovery, 9 damage %, 10 reduction
   // %, 50 anti-crit, 11 to 25 battle effects
   COLUMN(std::optional<int>, SetEffectType);
-  // amounts; health bonuses take the threshold here and the percentage in the other
+  // amounts; the two health bonuses take the threshold in 1 and the percentage in 2
   COLUMN(std::optional<double>, SetEffectParam1);
-  // amounts; the two health bonuses take the THRESHOLD in 1 and the percentage in 2
   COLUMN(std::optional<double>, SetEffectParam2);
 };
 

@@ -127,8 +127,9 @@ struct LHeadSetConfig {
 struct LRandomNameConfig {
   ROW(LRandomNameConfig);
   COLUMN(int, Id);
-  COLUMN(std::string, Name1);  // text ids, drawn independently
-  COLUMN(std::string, Name2);  // text ids of the three parts; drawn independently
+  // text ids of the three parts, drawn independently
+  COLUMN(std::string, Name1);
+  COLUMN(std::string, Name2);
   COLUMN(std::string, Name3);
 };
 

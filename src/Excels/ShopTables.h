@@ -40,14 +40,14 @@ struct LShopGoodsConfig {
 struct LRechargeConfig {
   ROW(LRechargeConfig);
   COLUMN(int, Id);
-  COLUMN(std::optional<int>, Type);  // 0 or absent recharge, 1 time card
-  COLUMN(int, Icon);                 // resource id
-  COLUMN(std::string, Des);          // text id; recharge: one placeholder for Price
-  COLUMN(int, Price);                // money
-  COLUMN(std::optional<int>, Get);   // diamonds: bought, regular bonus, first-purchase bonus
-  COLUMN(std::optional<int>, Gift);  // diamonds: bought, regular bonus, first-purchase bonus
-  COLUMN(std::optional<int>, FirstGift);
-  COLUMN(std::string, GiftDes);  // text ids with one placeholder each, "" none
+  COLUMN(std::optional<int>, Type);       // 0 or absent recharge, 1 time card
+  COLUMN(int, Icon);                      // resource id
+  COLUMN(std::string, Des);               // text id; recharge: one placeholder for Price
+  COLUMN(int, Price);                     // money
+  COLUMN(std::optional<int>, Get);        // diamonds that are bought
+  COLUMN(std::optional<int>, Gift);       // on top
+  COLUMN(std::optional<int>, FirstGift);  // on top of the first purchase
+  COLUMN(std::string, GiftDes);           // text ids with one placeholder each, "" none
   COLUMN(std::string, FirstGiftDes);
   COLUMN(int, FirstGiftTips);  // 1 = first-purchase mark
   COLUMN(int, Recommend);      // 2 = recommended badge

@@ -97,10 +97,7 @@ std::pair<std::string_view, int> RootOf(EnumUISessionType layer) {
 // The home hub is where the way begins.
 void Push(std::vector<std::shared_ptr<UISession>>& way, const std::shared_ptr<UISession>& session) {
   const auto earlier = std::ranges::find(way, session->GetSessionId(), &UISession::GetSessionId);
-  if (earlier != way.end()) {
-    if (earlier + 1 == way.end()) return;
-    way.erase(earlier, session->GetSessionId() == UISessionID::Home ? way.end() : earlier + 1);
-  }
+  if (earlier != way.end()) way.erase(earlier, session->GetSessionId() == UISessionID::Home ? way.end() : earlier + 1);
   way.push_back(session);
 }
 

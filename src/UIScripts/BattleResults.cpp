@@ -21,6 +21,13 @@ std::vector<RobotDataRow> MonsterCards(const DamageReport& report) {
   return cards;
 }
 
+double OwnDamage(const DamageReport& report) {
+  double damage = 0;
+  for (const auto& [position, row] : report)
+    if (IsOwnPlace(position)) damage += row.damage;
+  return damage;
+}
+
 std::vector<RobotDataRow> HeroCards(const std::vector<HeroRecordPtr>& enemies) {
   std::vector<RobotDataRow> cards;
   for (const HeroRecordPtr& hero : enemies)

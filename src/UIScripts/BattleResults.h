@@ -75,6 +75,8 @@ class ExperienceBars {
   std::list<host::Timer> m_Timers;
 };
 
+// What the own heroes dealt.
+double OwnDamage(const DamageReport& report);
 // A share of a total; 0 of nothing.
 inline double ShareOf(double part, double total) { return total == 0 ? 0 : part / total; }
 

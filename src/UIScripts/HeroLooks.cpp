@@ -77,11 +77,19 @@ void SetStudentsRegisterItem(Node card, int heroId, int level, int starLevel, in
 void SetWantedStudent(Node card, int heroId, int chips, int needed) {
   FillStudent(card, heroId, 0, ChipFrame);
   card.Find("imgSuiPian/Text").SetText(OutOf(std::min(chips, needed), needed));
-  card.Find("imgSuiPian/Fill").SetFill(ShareOf(chips, needed));
+  card.Find("imgSuiPian/Fill").SetFill(FillOf(chips, needed));
 }
 
 std::string OutOf(int64_t part, int64_t whole) { return std::to_string(part) + "/" + std::to_string(whole); }
 
-double ShareOf(int64_t part, int64_t whole) {
+double FillOf(int64_t part, int64_t whole) {
   return part >= whole ? 1 : static_cast<double>(part) / static_cast<double>(whole);
+}
+
+bool CanGrow(int heroId) {
+  const auto open = [](int feature) { return !Game().GetLUpgradeConfigUnlockBool(feature); };
+  return (open(feature::HeroStars) && Game().GetStrItemByHeroID(heroId)) ||
+         (open(feature::Equipment) && !Game().GetitemByEquipmentByHeroId(heroId).empty()) ||
+         (open(feature::Skills) && Game().GetSatisfySkillUpgrade(heroId)) ||
+         (open(feature::HeroLevel) && Game().GetCardLevelUpgrade(heroId));
 }

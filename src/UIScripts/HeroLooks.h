@@ -17,4 +17,6 @@ void SetStudentsRegisterItem(host::Node card, int heroId, int level, int starLev
 void SetWantedStudent(host::Node card, int heroId, int chips, int needed);
 
 std::string OutOf(int64_t part, int64_t whole);  // "12/30"
-double ShareOf(int64_t part, int64_t whole);     // for a bar: at most 1, and full where nothing is needed
+double FillOf(int64_t part, int64_t whole);      // for a bar: at most 1, and full where nothing is needed
+
+bool CanGrow(int heroId);  // in level, stars, skills or equipment, as far as they are open

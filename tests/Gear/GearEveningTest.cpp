@@ -175,6 +175,8 @@ TEST_F(GearEvening, AGemIsSmeltedItsSetIsWornGrownAndFoughtWith) {
   PressOn(Gem, "SetList/Scroll/Content/1");
   Pick(Gem, set[2]);
   Button(GemInfo, "EquipBtn");
+  PressOn(Gem, "SetFrame/ReturnBut");
+  EXPECT_EQ(On(Gem, "SetList/Scroll/Content/1/Count/Text").Text(), "1");
   PressOn(Gem, "LeaveBut");
 
   PressOn(CardUpgrade, "Gem/PokedexBtn");

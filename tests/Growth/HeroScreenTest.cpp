@@ -474,6 +474,10 @@ TEST_F(HeroTest, ARaisedPieceShowsItsNewNameAndAddsWhatItsLinesSaid) {
   EXPECT_EQ(Says("Attribute2/Attack/Value"), std::to_string(attack + 561 - 377));
   Tap("Equipment1/7/Exp");
   EXPECT_FALSE(Shown(UISessionID::CardUpQualityConsume));
+
+  Make(Ada, {.Level = 60, .Quality = 12, .PieceQuality = 12, .PieceLevel = 99});
+  Open(Ada, NewType::Equipment);
+  EXPECT_EQ(Says("EquipmentDataPlane/AttributeTwo/LV/Value/NewValue"), "--/--") << "the last quality has no levels";
 }
 
 TEST_F(HeroTest, TheBannerOfAQualityGoesThoughTheNextPressComesSoonAndTheQualityThatMustWaitIsGrey) {

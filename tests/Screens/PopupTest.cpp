@@ -322,6 +322,13 @@ TEST_F(PopupTest, ANewHeroIsPresented) {
   Press(View(UISessionID::GetCard, "LeaveBut"));
   EXPECT_FALSE(Shown(UISessionID::GetCard));
   EXPECT_EQ(TheUI().Return(UISessionID::MainPage)->View().Root.Pos().y, 0);
+
+  OpenWindow(HeroInfoShowData{1004});
+  Advance(0.3);
+  Press(View(UISessionID::HeroInfoShow, "Button_Exit/Tips"));
+  Sounds.clear();
+  Advance(1);
+  EXPECT_THAT(Sounds, testing::IsEmpty()) << "he speaks although he is gone";
 }
 
 TEST_F(PopupTest, NewsFromTheShopAreToldUntilTheyHaveStoodOrWereAnswered) {

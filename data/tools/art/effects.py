@@ -46,11 +46,6 @@ def _sparks():
         comet.path(f"M{40-r} 42 C{40-r} {42-r*1.35} {40+r} {42-r*1.35} {40+r} 42 C{40+r} 80 46 {tail-20} 40 {tail} C34 {tail-20} {40-r} 80 {40-r} 42Z",
                    "#ffffff", None, 0, share)
     yield "comet", 80, 200, comet
-    bolt = Drawing()
-    path = "M60 0 L34 70 L58 78 L26 150 L52 158 L30 240"
-    bolt.path(path, None, "#ffffff", 18, 0.3)
-    bolt.path(path, None, "#ffffff", 7)
-    yield "bolt", 90, 240, bolt
     beam = Drawing()
     for w, share in ((46, 0.18), (32, 0.3), (16, 0.9)):
         beam.box(50 - w, 0, w * 2, 300, 8, "#ffffff", None, 0, share)
@@ -142,11 +137,6 @@ def slash(c):
                     _grow("Sparks", 0.3, 0.2, 1, 0.06), _fade("Sparks", 0.28, 1, 0.06)], False
 
 
-def claw(c):
-    images = [_image("Glow", "glow", c, scale=1.5, glow=True), _image("Cut", "claw", shade(c, 1.7), scale=1.1)]
-    return images, [_track("Cut", "scale-y", "0:0.2 0.12:1.1 0.35:1.15"), _fade("Cut", 0.36), _fade("Glow", 0.36)], False
-
-
 def _flying(c, spark, core=None):
     w, h = SIZES[spark]
     images = [_image("Glow", "glow", c, scale=1.3, glow=True), _image("Shot", spark, core or shade(c, 1.5), pivot="0.5 0.85")]
@@ -172,11 +162,6 @@ def ice(c):
               _image("Star", "star", "#ffffff", y=70, scale=0.8)]
     return images, [_track("Ice", "scale-y", "0:0 0.1:1.15 0.18:1"), _track("Glow", "alpha", "0:0 0.05:1"),
                     _track("Star", "scale", "0:0.2 0.1:0.2 0.35:1"), _track("Star", "alpha", "0.1:0 0.15:1")], False
-
-
-def lightning(c):
-    images = [_image("Glow", "glow", c, scale=2.2, glow=True), _image("Bolt", "bolt", shade(c, 1.9), pivot="0.5 0.05", scale=1.2)]
-    return images, [_track("Bolt", "alpha", "0:1 0.07:0.2 0.1:1 0.18:0.3 0.22:1 0.4:0"), _track("Glow", "alpha", "0:1 0.07:0.3 0.12:1 0.4:0")], False
 
 
 def heal(c):
@@ -245,11 +230,6 @@ def sleep(c):
 def freeze(c):
     return [_image("Ice", "spike", c, pivot="0.5 0", scale=1.5, y=-66), _image("Glow", "glow", c, scale=2, glow=True)], [
         _track("Ice", "scale-y", "0:0 0.1:1.15 0.2:1"), _fade("Ice", 0.85), _fade("Glow", 0.7)], False
-
-
-def chain(c):
-    return [_image("One", "chain", c, turn=24, scale=0.8), _image("Two", "chain", c, turn=-24, scale=0.8)], [
-        _track("One", "scale", "0:1 0.5:1.05 1:1"), _track("Two", "scale", "0:1.05 0.5:1 1:1.05")], True
 
 
 def aura(c):

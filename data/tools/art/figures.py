@@ -405,11 +405,3 @@ def draw(look):
     for extra in look.extra:
         globals()["extra_" + extra](parts, look)
     return parts
-
-
-def whole(look):
-    """The whole figure in one drawing."""
-    figure = Drawing()
-    for part in draw(look).values():
-        figure.add(part)
-    return figure

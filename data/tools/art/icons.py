@@ -315,12 +315,6 @@ def boots(d, c, s):
     d.path("M30 24 L58 24 M28 80 L88 80", None, s, 6)
 
 
-def gloves(d, c, s):
-    d.path("M30 88 L28 60 L14 46 C12 38 22 34 28 40 L34 46 L32 18 C32 10 42 10 44 18 L48 12 C52 8 58 10 58 18 L62 16 C68 14 72 18 70 26 "
-           "L74 28 C80 30 80 36 78 44 L70 88Z", d.soft(c), INK, 4)
-    d.path("M30 74 L72 74", None, s, 8)
-
-
 def crown(d, c, s):
     d.path("M12 80 L8 28 L32 48 L50 14 L68 48 L92 28 L88 80Z", d.soft(c), INK, 4)
     d.path("M14 70 L86 70", None, shade(c, 0.6), 4)

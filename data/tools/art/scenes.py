@@ -1,8 +1,6 @@
 """Backgrounds of 720 by 1280: a sky or wall, two rows of shapes behind, and a wide floor on which a battle fits."""
-import math
 import random
 
-from .icons import ring_path, star_path
 from .shapes import Drawing, mix, shade
 
 W, H, HORIZON = 720, 1280, 470

@@ -43,7 +43,7 @@ class CardUpUniversalStoneCtrl : public Screen<CardUpUniversalStonePanel> {
   void SetExp() {
     const int chips = Game().GetItemCount(Star().ChipItem);
     m_View.Proportion.SetText(OutOf(chips, Star().SublimeCount));
-    m_View.NumberImg.SetFill(ShareOf(chips, Star().SublimeCount));
+    m_View.NumberImg.SetFill(FillOf(chips, Star().SublimeCount));
     ReturnWidgets();
     ShowItem(m_View.Prefab1, Stone());
     ShowItem(m_View.Prefab2, Star().ChipItem);

@@ -63,7 +63,7 @@ void EquipmentPage::SetSlot(int type, const EquipRecord& piece, bool canRaise) {
 void EquipmentPage::SetGauge(int above) {
   const bool full = above >= PiecesForQuality;
   SetFrame(m_View.Equipment1_7_Exp, "Zhuangbei_da_", Hero().qualityLevel + 1);
-  m_View.Equipment1_7_Exp.SetFill(ShareOf(above, PiecesForQuality));
+  m_View.Equipment1_7_Exp.SetFill(FillOf(above, PiecesForQuality));
   const Node count = m_View.Equipment1_7.Find("Text2");
   count.SetText(Hero().qualityLevel >= GaugeEndsAt ? "MAX" : OutOf(above, PiecesForQuality));
   count.SetActive(!full);

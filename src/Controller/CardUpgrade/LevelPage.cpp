@@ -40,7 +40,7 @@ void LevelPage::SetRoleExp() {
   const int need = Game().GetHeroUpgradeConfigByID(Hero().level).Need;
   m_View.RoleExp_HeroLV.SetText(Hero().level);
   m_View.RoleExp_EXPtxt.SetText(OutOf(Hero().currentExp, need));
-  m_View.RoleExp_EXPImg.SetFill(ShareOf(Hero().currentExp, need));
+  m_View.RoleExp_EXPImg.SetFill(FillOf(Hero().currentExp, need));
 }
 
 void LevelPage::SetEXPProps() {
@@ -85,7 +85,7 @@ void LevelPage::AddExp() {
   if (cut) reached = {cap, run.SumExp - Game().UpCardNeedExp(cap), Game().GetHeroUpgradeConfigByID(cap).Need};
 
   while (run.Level < reached.level) m_Tars.push_back({1, ++run.Level, {}});
-  m_Tars.push_back({ShareOf(reached.exp, reached.need), {}, OutOf(reached.exp, reached.need)});
+  m_Tars.push_back({FillOf(reached.exp, reached.need), {}, OutOf(reached.exp, reached.need)});
   ShowCount(run.Slot, run.Held - ++run.Fed);
   if (run.Level < cap && run.Fed < run.Held) return;
   End();

@@ -40,7 +40,7 @@ class RoleAttributeCtrl : public Screen<RoleAttributePanel> {
     const int need = Game().GetHeroUpgradeConfigByID(hero.level).Need;
     m_View.HeroLV.SetText(hero.level);
     m_View.EXPtxt.SetText(std::max(0, need - hero.currentExp));
-    m_View.EXPImg.SetFill(ShareOf(hero.currentExp, need));
+    m_View.EXPImg.SetFill(FillOf(hero.currentExp, need));
     SetRole(hero);
     SetSkill(hero.heroId);
   }

@@ -56,7 +56,7 @@ void StarPage::SetOneStar(Node mark, int ahead) {
   else if (ahead > 1)
     show(Tid("TID_UI_Card_0028"), host::Color::Bytes(128, 128, 128), 0);
   else
-    show(OutOf(chips, needed), host::Color::Bytes(255, 255, 255), ShareOf(chips, needed));
+    show(OutOf(chips, needed), host::Color::Bytes(255, 255, 255), FillOf(chips, needed));
 }
 
 void StarPage::SetPreview() {

@@ -35,8 +35,8 @@ void AquipmentUpgradeCtrl::SetMaterials(const MaterialList& chosen) {
   const int need = piece.NextLevel().AccessoriesExp;
   const std::string added = gain.Added ? "<color=#4DFFFFFF>+" + std::to_string(gain.Added) + "</color>" : "";
   m_View.EXPValue.SetText(std::to_string(piece.exp) + added + "/" + std::to_string(need));
-  m_View.NewEXP.SetFill(ShareOf(piece.exp, need));
-  m_View.AddEXP.SetFill(ShareOf(piece.exp + gain.Added, need));
+  m_View.NewEXP.SetFill(FillOf(piece.exp, need));
+  m_View.AddEXP.SetFill(FillOf(piece.exp + gain.Added, need));
   ShowAmount(m_View.MaterialsGold, std::to_string(gain.Gold), gain.Gold > Game().GetGold());
   ShowAtLevel(piece, chosen ? std::optional(gain.Level) : std::nullopt);
 }

@@ -91,7 +91,8 @@ void EquipmentSheet::ShowNextQuality(const Piece& piece) {
   auto& block = m_View.ED_A_Attribute2;
   const LEquipQualityConfig& next = Game().GetEquipQualityConfigByID(StepKey(piece.equipId, piece.qualityLevel + 1));
   ShowLine(block.Quality, GetQualityPromptTxt(piece.qualityLevel), GetQualityPromptTxt(next.QualityLevel));
-  ShowLine(block.LV, OutOf(piece.level, piece.Cap()), OutOf(1, static_cast<int>(next.LevelUp)));
+  ShowLine(block.LV, OutOf(piece.level, piece.Cap()),
+           formula::IsTopQuality(next) ? "--/--" : OutOf(1, static_cast<int>(next.LevelUp)));
   ShowBlock(block, piece, [&](const EquipAttribute& attribute) -> std::optional<std::string> {
     const auto same = std::ranges::find(next.Attribute, attribute.Type, &EquipAttribute::Type);
     if (same == next.Attribute.end()) return {};

@@ -32,7 +32,7 @@ class SelectMaterialCtrl : public Screen<SelectMaterialPanel> {
     const formula::AccessoryGain now = Gain();
     Preset = now.Level;
     m_View.OldLevel.SetText(LevelText(now.Level));
-    for (const Node bar : {m_View.NewEXP, m_View.AddEXP}) bar.SetFill(ShareOf(now.Exp, now.Need));
+    for (const Node bar : {m_View.NewEXP, m_View.AddEXP}) bar.SetFill(FillOf(now.Exp, now.Need));
     for (const int unit : Data<SelectMaterialData>().Chosen.value_or(std::vector<int>())) Place(unit);
     SetMatters();
     SetExpSpill();
@@ -154,7 +154,7 @@ class SelectMaterialCtrl : public Screen<SelectMaterialPanel> {
 
     const auto settle = [this, gain] {
       m_View.NewEXP.SetActive(gain.Level == Accessory().level);
-      ShowValueImg = ShareOf(gain.Exp, gain.Need);
+      ShowValueImg = FillOf(gain.Exp, gain.Need);
     };
     Timer.Cancel();
     const int before = std::exchange(Preset, gain.Level);

@@ -21,13 +21,9 @@ void GemCtrl::OnPostLoad() {
   m_List.Start(m_View.List, Tid("TID_Gear_NoGems"), [this](int64_t id) { TapGem(id); });
   BindButtons();
   CoverHeroScreen();
-  ListSets();
   SetType(Data<GemData>().Type);
   Redraw();
-  Listen(EVENT_REENTERED, [this] {
-    ListSets();
-    Redraw();
-  });
+  Listen(EVENT_REENTERED, [this] { Redraw(); });
 }
 
 void GemCtrl::HideSession(const UICommonHandler* handler) {
@@ -61,6 +57,7 @@ void GemCtrl::Redraw() {
   if (!is_shown) return;
   CloseGemInfo();
   SetCurrency(Wealth::None, Wealth::None, Wealth::Linghe);
+  ListSets();
   ListGems(m_ListedShape, m_ListedSet);
   m_Slots.Draw(*Game().GetSaveHeroData(ShownHero()));
   m_Pages.Draw(ShownHero());

@@ -1,6 +1,7 @@
 #include "Controller/Home/HomeCtrl.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "Common/Records/ShopData.h"
 #include "Common/TimeText.h"
@@ -16,6 +17,7 @@
 #include "Manager/Widgets.h"
 #include "UIScripts/CurrencyBar.h"
 #include "UIScripts/GreyWhileLocked.h"
+#include "UIScripts/HeroLooks.h"
 
 namespace {
 
@@ -192,21 +194,8 @@ void HomeCtrl::Refresh() {
   SetPrompt(m_View.MailBut, Game().GetEmailChangeIncident());
   SetPrompt(m_View.MoreBut, Game().GetEmailChangeIncident());
   SetPrompt(m_View.TaskBut, Game().GetMissionChangeIncident() != 0);
-  SetPrompt(m_View.HeroBut, HasHeroToGrow());
+  SetPrompt(m_View.HeroBut, std::ranges::any_of(Game().GetSaveHeroList() | std::views::keys, CanGrow));
   SetPrompt(m_View.ShopBut, isOpen(feature::Shop) && Game().ReturnShopRefreshTypeValue());
-}
-
-bool HomeCtrl::HasHeroToGrow() {
-  const bool stars = !Game().GetLUpgradeConfigUnlockBool(feature::HeroStars);
-  const bool equipment = !Game().GetLUpgradeConfigUnlockBool(feature::Equipment);
-  const bool skills = !Game().GetLUpgradeConfigUnlockBool(feature::Skills);
-  const bool levels = !Game().GetLUpgradeConfigUnlockBool(feature::HeroLevel);
-  return std::ranges::any_of(Game().GetSaveHeroList(), [&](const auto& entry) {
-    const int hero = entry.first;
-    return (levels && Game().GetCardLevelUpgrade(hero)) || (skills && Game().GetSatisfySkillUpgrade(hero)) ||
-           (stars && Game().GetStrItemByHeroID(hero)) ||
-           (equipment && !Game().GetitemByEquipmentByHeroId(hero).empty());
-  });
 }
 
 // --- Events ---
@@ -239,7 +228,7 @@ void HomeCtrl::OfferFirstPay() {
   const int level = Game().m_DefCfg.GuideFirstTips;
   auto& progress = Game().WizardInfoData;
   if (TheGuide().iSReturnLockScrrrn() || !progress || progress->rechargeUIFlag != 0) return;
-  if (Game().GetMaxStar(level) == 0) return;
+  if (Game().GetMaxStar(level) == 0 || !m_View.PayBut.Find("Signs/FirstPay").Active()) return;
   progress->rechargeUIFlag = 1;
   constexpr int OfferKind = 3;
   Game().SetStatisticsIDSave(OfferKind, 1);

@@ -25,7 +25,6 @@ class HomeCtrl : public Screen<HomeCtrlPanel> {
   void ShowPlayer();
   void ShowLocks();
   void Refresh();  // the red dots
-  static bool HasHeroToGrow();
 
   void ShowDailyEvents();
   void ShowFirstPay();

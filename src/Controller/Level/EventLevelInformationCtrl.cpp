@@ -12,6 +12,7 @@
 #include "LoadMaterialDungeonProto.pb.h"
 #include "MaterialDungeonSettleProto.pb.h"
 #include "MaterialSweepProto.pb.h"
+#include "UIScripts/BattleResults.h"
 #include "UIScripts/HeroCard.h"
 #include "View/Level/EventLevelInformationPanel.h"
 
@@ -124,11 +125,10 @@ class EventLevelInformationCtrl : public LevelCtrl {
 
   void Settle(const BattleResultData& result) {
     if (result.isWin == Enum_Result_Type::Failure) return Return();
-    double health = 0, damage = 0;
+    double health = 0;
+    const double damage = OwnDamage(result.damageReport);
     for (const int monster : m_Level->Enemys1ID)
       if (monster != 0) health += Game().GetLMonsterConfigByID(monster).HealthMax;
-    for (const auto& [pos, row] : result.damageReport)
-      if (IsOwnPlace(pos)) damage += row.damage;
 
     EventBattleEndData end;
     end.data = result.damageReport;

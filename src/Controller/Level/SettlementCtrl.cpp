@@ -38,13 +38,12 @@ class SettlementCtrl : public Screen<SettlementPanel>, public CampaignResult {
     Game().HoldsNewsBack = true;
     m_View.AgainBut.SetActive(end.star != 3);
     BindButtons();
-    if (m_View.LeaveBut.Opacity() == 1) ReportReady();
+    ReportReady();
   }
 
   void HideSession(const UICommonHandler* handler) override {
     Game().HoldsNewsBack = false;
     m_Bars.Cancel();
-    m_IsHidden = true;
     PlayMusic(music::Home);
     Screen::HideSession(handler);
   }
@@ -128,7 +127,7 @@ class SettlementCtrl : public Screen<SettlementPanel>, public CampaignResult {
 
   void ShowHeroLevelUp(Node card) {
     const auto show = [this, card](const host::Template& effect) {
-      if (m_IsHidden || !effect) return;
+      if (!is_shown || !effect) return;
       const Node light = effect.Create(card.Find("Exp/Bar"));
       light.SetScale(0.8);
       light.SetLocalPos({0, -5});
@@ -175,7 +174,6 @@ class SettlementCtrl : public Screen<SettlementPanel>, public CampaignResult {
   BattleSnapshot m_Before;
   std::map<int, Node> m_Cards;  // by hero config id
   ExperienceBars m_Bars;
-  bool m_IsHidden = false;
 };
 
 }  // namespace

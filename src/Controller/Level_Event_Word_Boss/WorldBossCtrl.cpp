@@ -13,6 +13,7 @@
 #include "Excels/LevelTables.h"
 #include "Excels/SkillTables.h"
 #include "Manager/Widgets.h"
+#include "UIScripts/BattleResults.h"
 #include "UIScripts/IfLost.h"
 #include "UIScripts/RankingLoader.h"
 #include "UIScripts/TeamScreen.h"
@@ -27,13 +28,6 @@ namespace {
 
 constexpr int BossBattle = static_cast<int>(LevelType::WorldBoss);
 
-int64_t OwnDamage(const BattleResultData& result) {
-  double damage = 0;
-  for (const auto& [position, row] : result.damageReport)
-    if (IsOwnPlace(position)) damage += row.damage;
-  return static_cast<int64_t>(damage);
-}
-
 // The server may have counted a try or a result whose answer was lost.
 void FetchNumbers(std::function<void()> fetched = {}) {
   AskServer(tutorial::WorldBossLoadRequest(), [fetched = std::move(fetched)](const auto& reply) {
@@ -45,7 +39,7 @@ void FetchNumbers(std::function<void()> fetched = {}) {
 
 void Settle(const BattleResultData& result, const std::vector<int64_t>& heroes) {
   tutorial::WorldBossPKSettleRequest request;
-  request.set_hurtnum(OwnDamage(result));
+  request.set_hurtnum(static_cast<int64_t>(OwnDamage(result.damageReport)));
   request.mutable_heroidlist()->Add(heroes.begin(), heroes.end());
   AskServer(request, [end = WorldBossFinishData{request.hurtnum(), {}, result}](const auto& reply) mutable {
     if (!reply.Decode(end.WorldBossData)) {

@@ -63,10 +63,11 @@ void LiangJinCtrl::SetChou(DrawnCard& card, const Drawn& drawn) {
 void LiangJinCtrl::EndReveal() {
   m_IsRevealed = true;
   const auto showBar = [] { MoveBack(UISessionID::MainPage); };
-  StoryData greetings{{}, showBar, {}};
+  StoryData greetings{{}, showBar, [] { MoveBack(UISessionID::HeroInfoShow); }};
   for (const Drawn& drawn : m_ChouJiangInfo)
     if (drawn.IsNew() && !drawn.Hero->NewCard.empty()) greetings.Storys.push_back(drawn.Hero->NewCard);
   if (greetings.Storys.empty()) return showBar();
+  MoveAway(UISessionID::HeroInfoShow);  // who tapped a card sees no details behind the greeting
   OpenWindow(greetings);
 }
 

@@ -32,8 +32,7 @@ class HeroInfoShowCtrl : public Screen<HeroInfoShowPanel> {
     SetSprite(m_View.TypeIcon, 60000000 + hero.category);
     m_View.Des.SetText(Tid(hero.description2));
     m_View.BgDes.SetText(Tid(hero.ShortDescription));
-    if (hero.IntroductionSound.size() > 1)
-      AfterEvenIfClosed(0.5, [voice = hero.IntroductionSound[1]] { PlaySound(voice); });
+    if (hero.IntroductionSound.size() > 1) After(0.5, [voice = hero.IntroductionSound[1]] { PlaySound(voice); });
     // The figures are large: this one goes with the screen.
     GetMgr(mgr_name::ResManager).GetSpriteByID(hero.NewBatDebutPic, [body = m_View.Image_Body](auto& picture) {
       body.SetPicture(picture);

@@ -43,14 +43,6 @@ auto PlaceOf(int id) {
   return std::tuple(CanSummon(hero) ? 0 : 2, -Game().GetChipCount(hero), 0, 0, id);
 }
 
-bool CanGrow(int id) {
-  const auto open = [](int feature) { return !Game().GetLUpgradeConfigUnlockBool(feature); };
-  return (open(feature::HeroStars) && Game().GetStrItemByHeroID(id)) ||
-         (open(feature::Equipment) && !Game().GetitemByEquipmentByHeroId(id).empty()) ||
-         (open(feature::Skills) && Game().GetSatisfySkillUpgrade(id)) ||
-         (open(feature::HeroLevel) && Game().GetCardLevelUpgrade(id));
-}
-
 // All heroes that the player has or may get. From here he goes to grow one, or summons one from its chips.
 class StudentsRegisterCtrl : public Screen<StudentsRegisterPanel> {
  public:
