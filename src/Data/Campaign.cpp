@@ -14,6 +14,7 @@
 #include "Excels/Table.h"
 #include "LoadMaterialDungeonProto.pb.h"
 #include "MaterialDungeonSettleProto.pb.h"
+#include "PushSinglePropertyProto.pb.h"
 
 namespace {
 
@@ -43,7 +44,11 @@ void AwaitNewAttempts() {
         Game().SetEliteCombatCount(info.chapterId, level, 0);
         Game().SetPVEChapterInfoReseNumber(info.chapterId, level, Game().GetLevelConfigByID(level).Reset);
       }
-    if (!Game().GetHuoDongEliteInfoAll()) return EVENT_NEW_ATTEMPTS();
+    if (!Game().GetHuoDongEliteInfoAll()) {
+      tutorial::PushSinglePropertyRequest energy;  // any answer comes after what else the new day brings
+      energy.set_propertype(item_class::Energy);
+      return AskServer(energy, [](const auto&) { EVENT_NEW_ATTEMPTS(); });
+    }
     AskServer(tutorial::LoadMaterialDungeonRequest(), [](const auto& reply) {
       if (reply) Game().SetHuoDongEliteInfoAll(reply.Read());
       EVENT_NEW_ATTEMPTS();

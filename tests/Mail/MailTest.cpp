@@ -107,6 +107,19 @@ TEST_F(MailTest, WhatWasTakenWhileTheLineWasCutIsKnownAfterwards) {
   EXPECT_TRUE(daily().Find("1104/Mask").Visible());
 }
 
+TEST_F(MailTest, AnOpenListOfMissionsTurnsToTheNewDay) {
+  EnterAs(9, [](Call& call) {
+    practice::Did(call, practice::Deed::ShopPurchase);
+    practice::SetNow(practice::MomentOf({2026, 3, 12, 4, 59, 46}));
+  });
+  PressOn(UISessionID::Home, "TaskBut");
+  ASSERT_TRUE(UntilShown(Mission));
+  const auto claims = [] { return On(Mission, "DailyScroll View/Viewport/Content/1104/ReceiveBut").Visible(); };
+  EXPECT_TRUE(claims());
+  Advance(20);
+  EXPECT_FALSE(claims());
+}
+
 TEST_F(MailTest, TheMissionsShowTheirOwnCurrenciesAgainAfterTheShop) {
   EnterAs(9);
   PressOn(UISessionID::Home, "TaskBut");

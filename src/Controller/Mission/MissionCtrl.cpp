@@ -3,6 +3,7 @@
 
 #include "Common/ShowPart.h"
 #include "Data/LDataManager.h"
+#include "Data/NewAttempts.h"
 #include "Excels/ActivityTables.h"
 #include "Excels/ItemTables.h"
 #include "Manager/ReEntry.h"
@@ -25,7 +26,7 @@ bool IsClaimable(int id) {
   return std::ranges::any_of(lists.daily, matches) || std::ranges::any_of(lists.achievements, matches);
 }
 
-// The two lists of missions. They are drawn at the opening, after a claim and after a lost connection.
+// The two lists of missions. They are drawn at the opening, after a claim or a lost connection, and on a new day.
 class MissionCtrl : public Screen<MissionPanel> {
  public:
   using Screen::Screen;
@@ -42,6 +43,7 @@ class MissionCtrl : public Screen<MissionPanel> {
     Refresh();
     m_Unanswered = 0;
     Listen(EVENT_REENTERED, [this] { CatchUp(); });
+    Listen(EVENT_NEW_ATTEMPTS, [this] { Refresh(); });  // the new day has its own missions
   }
 
  private:
