@@ -197,13 +197,17 @@ TEST_F(Draw, NewHeroesGreetInTheOrderOfTheirCards) {
   ten[4] = {1021, 15};
   ten[6] = {1016};
   NextDraw(ten);
-  Tap("Content/btnShiCi", 5.5);
+  Tap("Content/btnShiCi", 3);
+  Tap("shiCi/item3/SquareHero2", 2.5);
   ASSERT_TRUE(TheUI().IsShownScene(UISessionID::Story));
+  const Node details = On(UISessionID::HeroInfoShow);
+  EXPECT_NE(details.Pos().y, 0) << "he greets over his own details";
   EXPECT_THAT(std::any_cast<StoryData>(TheUI().Shown(UISessionID::Story)->sessionData.data).Storys,
               ElementsAre("LStory_NewCard1021", "LStory_NewCard1016"));
   EXPECT_FALSE(BarInSight());
   CloseWindow(UISessionID::Story);
   EXPECT_TRUE(BarInSight());
+  EXPECT_EQ(details.Pos().y, 0);
 }
 
 TEST_F(Draw, WhatCannotBeShownIsLeftOutAndTheRevealEnds) {

@@ -268,6 +268,14 @@ TEST_F(HomeTest, TheFirstPayOfferComesOnceAndOnlyWhileTheHubIsShown) {
   Data.SetPVEChapterInfoByFlag(Data.GetChapterByLevelID(level)->Id, level, 3);
   Data.WizardInfoData.emplace().rechargeUIFlag = 0;
 
+  const auto offer = Data.GetActivityByEnum<OperationsActivity>(static_cast<int>(ENUM_Event::ActivityFirstPay));
+  offer->actMissionList.at(0).status = mission_status::Claimed;
+  ASSERT_NO_FATAL_FAILURE(Open());
+  Advance(0.3);
+  EXPECT_TRUE(TheUI().IsShownScene(UISessionID::Home)) << "its gift is taken";
+  CloseWindow(UISessionID::Home);
+  offer->actMissionList.at(0).status = mission_status::Open;
+
   OpenWindow(UISessionID::Home);
   Advance(0.3);
   CloseWindow(UISessionID::Home);

@@ -223,12 +223,12 @@ void HomeCtrl::ShowFirstPay() {
   SetPrompt(m_View.PayBut, isOffered);
 }
 
-// Once for each account, after the first levels, the first-pay offer opens by itself.
+// Once for each account, after the first levels, the first-pay offer opens by itself, unless its gift is taken.
 void HomeCtrl::OfferFirstPay() {
   const int level = Game().m_DefCfg.GuideFirstTips;
   auto& progress = Game().WizardInfoData;
   if (TheGuide().iSReturnLockScrrrn() || !progress || progress->rechargeUIFlag != 0) return;
-  if (Game().GetMaxStar(level) == 0 || !m_View.PayBut.Find("Signs/FirstPay").Active()) return;
+  if (Game().GetMaxStar(level) == 0 || !m_View.PayBut.Find("Signs/FirstPay").Visible()) return;
   progress->rechargeUIFlag = 1;
   constexpr int OfferKind = 3;
   Game().SetStatisticsIDSave(OfferKind, 1);
