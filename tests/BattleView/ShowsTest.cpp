@@ -236,6 +236,20 @@ TEST_F(FightShows, BuffsAShieldADeathAndARevival) {
   EXPECT_DOUBLE_EQ(bar.Find("Slider_HP/Real_Fill").Fill(), 0.5);
 }
 
+TEST_F(FightShows, ATriggerSkillGlowsOnceTheUltimatesEnergyIsStolen) {
+  Fight();
+  const auto glows = [](const char* name) {
+    const std::vector<Node> found = Body(1).FindAll(name);
+    return !found.empty() && found[0].Visible();
+  };
+  Hero(1).AddEnergy(1000);
+  EVENT_USE_THE_SKILL_READY(1, true);
+  EXPECT_TRUE(glows("UltimateReady") && !glows("TriggerReady"));
+  Hero(1).AddEnergy(-140);
+  EVENT_USE_THE_SKILL_READY(1, true);
+  EXPECT_TRUE(!glows("UltimateReady") && glows("TriggerReady"));
+}
+
 // ---- The controls ----
 
 TEST_F(FightShows, AHeadRunsOnByItselfAndLeavesWithItsHero) {

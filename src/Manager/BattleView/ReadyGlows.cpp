@@ -25,6 +25,7 @@ void ReadyGlows::SetStrokesBut(int pos, bool show) {
 
 void ReadyGlows::SetReady(int pos, bool ready) {
   Glow& glow = m_Glows.at(pos);
+  if (!ready && glow.Ultimate) return Remove(pos);  // stolen energy: left here, it would hide the trigger skill's glow
   if (ready && m_Bodies.Alive(pos) && GlobleBattleState != Enum_Battlefield_Type::Over) {
     const auto chest = m_Points.AttachPoints(attach_key::Chest, pos, pos, false);
     if (IsOwnPlace(pos) && !glow.Ultimate && !chest.empty())
