@@ -145,6 +145,31 @@ TEST_F(ScrollTest, ADragScrollsAndPressesNothing) {
   EXPECT_DOUBLE_EQ(view.ScrollPos().y, 0);
 }
 
+TEST_F(ScrollTest, AFingerHoldsAListThatRuns) {
+  const Node view = View();
+  view.SetList(Rows(50));
+  const struct {
+    double after;
+    bool presses;
+  } cases[] = {{0.1, false}, {1, true}};
+  for (const auto& [after, presses] : cases) {
+    view.SetScrollPos({0, 0});
+    host::PressAt(360, 400);
+    for (int frame = 1; frame <= 10; ++frame) {
+      host::DragTo(360, 400 + 30 * frame);
+      host::NextFrame();
+    }
+    host::ReleaseAt(360, 700);
+    host::Advance(after);
+    const double before = view.ScrollPos().y;
+    host::PressAt(360, 640);
+    host::Advance(0.2);
+    EXPECT_DOUBLE_EQ(view.ScrollPos().y, before);
+    host::ReleaseAt(360, 640);
+    EXPECT_EQ(!std::exchange(m_Pressed, {}).empty(), presses) << after << " s after the fling";
+  }
+}
+
 TEST_F(ScrollTest, AListThatAClickHasBroughtScrollsAtOnce) {
   const Node opener = Show("<Button w=\"400\" h=\"600\"/>");
   Node view;

@@ -181,7 +181,7 @@ void PointerDown(Vec2 point) {
   if (!acting || !acting->Get<InputPart>()) Focus(nullptr);
   if (!touched) return;
   g_Press.touched = touched->Self();
-  if (!acting) return;
+  if (Hold(touched) || !acting) return;
   g_Press.pressed = acting->Self();
   g_Press.screen = g_Press.pressed.ScreenRoot();
   g_Click = {MeantBy(*acting), RectOf(g_Press.pressed), Now(Clock::Real)};

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "Host/Errors.h"
 #include "Host/Scene/List.h"
@@ -17,6 +18,7 @@ namespace {
 
 constexpr double Slowing = 0.1;     // what is left of the speed after a second
 constexpr double SlowestSpeed = 8;  // units a second; below it the content rests
+constexpr double TooFast = 400;     // to press what passes
 constexpr double PullBack = 14;     // how fast the content comes back from beyond its end, a second
 constexpr double WheelStep = 90;
 
@@ -127,6 +129,15 @@ void BackInRange(Record& scroll, bool sideways) {
   double& at = sideways ? content->place.pos.x : content->place.pos.y;
   at = RangeOf(scroll, *content, sideways).Cut(at);
   Moved();
+}
+
+bool Hold(Record* pressed) {
+  double fastest = 0;
+  for (const Record* scroll = ScrollAbove(pressed); scroll; scroll = ScrollAbove(scroll->parent)) {
+    const Vec2 speed = std::exchange(scroll->Get<ScrollPart>()->speed, {});
+    fastest = std::max(fastest, std::hypot(speed.x, speed.y));
+  }
+  return fastest > TooFast;
 }
 
 void DragBegin(Record& scroll) {

@@ -27,6 +27,8 @@ bool CanDrag(Record& scroll, bool sideways);
 
 void BackInRange(Record& scroll, bool sideways);  // at once, when the content became too short for its place
 
+// A press holds all views around it that still run. True: one ran so fast that nobody aimed at what lies there.
+bool Hold(Record* pressed);
 void DragBegin(Record& scroll);
 void DragBy(Record& scroll, Vec2 move);  // in units of the screen
 void DragEnd(Record& scroll);
