@@ -50,12 +50,6 @@ void HearComposition(const char* text, int start, int length) {
   scene::Compose(text, start < 0 ? CountCharacters(text) : start + std::max(length, 0));
 }
 
-void HearClick(const SDL_MouseButtonEvent& click) {
-  if (click.button != SDL_BUTTON_LEFT) return;
-  const Vec2 point = FromMiddle(click.x, click.y);
-  click.clicks > 1 ? scene::PointerDownAgain(point) : scene::PointerDown(point);
-}
-
 void HearWheel(double steps) {
   int x = 0, y = 0;
   SDL_GetMouseState(&x, &y);
@@ -76,7 +70,8 @@ void Hear(const SDL_Event& event) {
     case SDL_WINDOWEVENT:
       return HearWindow(event.window);
     case SDL_MOUSEBUTTONDOWN:
-      return HearClick(event.button);
+      if (event.button.button == SDL_BUTTON_LEFT) scene::PointerClick(FromMiddle(event.button.x, event.button.y));
+      return;
     case SDL_MOUSEMOTION:
       return scene::PointerMove(FromMiddle(event.motion.x, event.motion.y));
     case SDL_MOUSEBUTTONUP:

@@ -215,6 +215,31 @@ TEST_F(PressTest, AQuickClickIsMeantForTheButtonOfTheOneBefore) {
   }
 }
 
+TEST_F(PressTest, AClickDuringALongFrameIsAQuickOne) {
+  const struct {
+    int frames;  // between two clicks, whatever the time that they take
+    const char* seen;
+  } cases[] = {{1, "l"}, {30, "lr"}};
+  for (const auto& [frames, seen] : cases) {
+    const Node screen = Buttons(), left = screen.Find("Left"), right = screen.Find("Right");
+    right.SetPos(left.Pos());
+    right.OnPress(Note('r'));
+    right.SetActive(false);
+    left.OnPress([&] {
+      m_Seen += 'l';
+      right.SetActive(true);
+    });
+    host::Advance(1);
+    for (int click = 0; click < 2; ++click) {
+      host::scene::PointerClick({-150, 0});
+      host::scene::PointerUp();
+      for (int frame = 0; frame < frames; ++frame) host::NextFrame();
+    }
+    EXPECT_EQ(std::exchange(m_Seen, {}), seen);
+    screen.Destroy();
+  }
+}
+
 TEST_F(PressTest, QuickClicksPopOneBalloonAfterTheOther) {
   const Node screen = Buttons();
   for (const Node balloon : {screen.Find("Left"), screen.Find("Right")}) {

@@ -88,7 +88,6 @@ Canvas& Canvas::Instance() {
 void Canvas::Open(bool window) {
   Close();
   if (window) {
-    SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_TIME, "400");  // ms; a later click may answer what the one before showed
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else a long composition comes in pieces
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");    // else the computer never dims, locks or sleeps
     SDL_InitSubSystem(SDL_INIT_VIDEO);

@@ -17,6 +17,8 @@ using scene::Record;
 namespace {
 
 constexpr double DragStarts = 12;      // units that a finger may tremble
+constexpr double QuickClick = 0.4;     // seconds after another one; a later click may answer what that one showed
+constexpr double QuickReach = 40;      // units between the two
 constexpr double RunLasts = 0.7;       // seconds from the last click that counted until the player has seen what came
 constexpr double TallestAnswer = 600;  // units; what is taller is a backdrop
 
@@ -52,6 +54,11 @@ struct {  // the last click that counted
   Rect place;  // where its button stood
   double at = 0;
 } g_Click;
+
+struct {  // the player's last click, whatever came of it
+  Vec2 point;
+  double at = -1;
+} g_Last;
 
 bool Acts(const Record& record) {
   if (record.dimmed) return true;  // takes the press and does nothing
@@ -171,6 +178,15 @@ Record* ActsFor(Record* record) {
   return record;
 }
 
+// The game's clock tells a quick click, not the system's: what a long frame has brought, nobody has seen yet.
+void PointerClick(Vec2 point) {
+  const double now = Now(Clock::Real);
+  const auto before = std::exchange(g_Last, {point, now});
+  const Vec2 way = point - before.point;
+  const bool isQuick = now < before.at + QuickClick && std::hypot(way.x, way.y) < QuickReach;
+  isQuick ? PointerDownAgain(point) : PointerDown(point);
+}
+
 void PointerDown(Vec2 point) {
   if (g_Press.down) PointerUp();
   if (GivesUpWord(point)) return;
@@ -261,6 +277,7 @@ const Record* UnderFinger() { return Record::Of(g_Press.answers); }
 void PointerStop() {
   g_Press = {};
   g_Click = {};
+  g_Last = {};
   g_AfterTap.clear();
 }
 
