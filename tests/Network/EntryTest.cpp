@@ -90,6 +90,18 @@ TEST_F(EntryTest, ANewPlayerRegistersNamesHisRoleAndStandsInTheGame) {
   EXPECT_THAT(m_Wire->Sent, testing::IsSupersetOf({101, 102, 101, 803, 1600, 2100, 908}));
 }
 
+TEST_F(EntryTest, AnImpatientPlayerMakesOneRole) {
+  BeforeTheStart();
+  Press(Logon("StartGameBut"));
+  ASSERT_TRUE(Until([] { return Seen("HeroNamePanle"); }));
+  EXPECT_TRUE(Until([] {
+    if (!Shown(UISessionID::Logon)) return true;
+    Create("Ada");
+    return false;
+  }));
+  EXPECT_EQ(Sent<tutorial::CreateRoleRequest>(), 1);
+}
+
 TEST_F(EntryTest, TheSameAccountFindsItsRoleAgain) {
   Enter("alice", "星火");
   LDataManager::Instance().LeaveGame();

@@ -114,9 +114,9 @@ void LogonCtrl::CreateRole() {
     AskServer(request, Kept([this, name](const MessageAnswer& answer) {
                 // The role was made though its answer was lost, or the token is old: a new login leads on.
                 if (answer.Result == RoleExists || answer.Result == StaleToken) return LoginAgain();
+                if (answer) return OnRoleCreated(name, answer);
                 CloseWindow(UISessionID::Load);
-                if (!answer) return ShowRefusal(answer.Result);
-                OnRoleCreated(name, answer);
+                ShowRefusal(answer.Result);
               }));
   }));
 }
