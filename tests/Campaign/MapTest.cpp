@@ -184,6 +184,15 @@ TEST_F(MapTest, ASweepThatWouldBeRefusedIsGrey) {
   }
 }
 
+TEST_F(MapTest, WhoFightsAgainSeesTheStarsThatHeHasWon) {
+  OpenWindow(UISessionID::MainPage);
+  Reach(10101);
+  Open(NLevelData{});
+  Data.SetPVEChapterInfoByFlag(101, 10101, 2);
+  Open(PvELevelInformationData{10101});
+  EXPECT_EQ(TheUI().Return(UISessionID::MainPage)->View().Root.Find("Wealth/LevelStar/Text").Text(), "2/15");
+}
+
 TEST_F(MapTest, AtFiveInTheMorningOpenScreensShowTheNewAttempts) {
   const auto attempts = [] {
     return TheUI().Return(UISessionID::PvELevelInformation)->View().Root.Find("DeterminePanle/Value/PromptTxt").Text();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Common/Records/ShopData.h"
+#include "Controller/Level/ChapterStars.h"
 #include "Controller/Level/Records.h"
 #include "Controller/Story/Records.h"
 #include "Controller/Story/StoryState.h"
@@ -254,12 +255,8 @@ void NLevelCtrl::AddLevelInfo(const LChapterConfig& chapter) {
   chapterTypeId = chapter.Id;
   m_View.m_BtnXingJiJiangLi_Prompt.SetActive(Game().GetChapterStarBoxInfo(chapter.Id));
   const auto rows = Rows(m_View.m_ScrollViewInfoContent, "nLevelItemInfo", chapter.LevelList.size());
-  int stars = 0;
-  for (size_t i = 0; i < rows.size(); ++i) {
-    FillLevel(rows[i], chapter, static_cast<int>(i));
-    stars += Game().GetMaxStar(chapter.LevelList[i].Param);
-  }
-  EVENT_WEALTH_CHANGES(Wealth::LevelStar, std::to_string(stars) + "/" + std::to_string(rows.size() * 3));
+  for (size_t i = 0; i < rows.size(); ++i) FillLevel(rows[i], chapter, static_cast<int>(i));
+  ShowStarsOf(chapter);
 
   AfterEvenIfClosed(0.04, [this, &chapter] { ScrollLevels(chapter); });
   AfterEvenIfClosed(1.04, [this] {

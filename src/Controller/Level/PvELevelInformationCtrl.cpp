@@ -2,6 +2,7 @@
 #include <climits>
 
 #include "Controller/BattleOptions/Records.h"
+#include "Controller/Level/ChapterStars.h"
 #include "Controller/Level/LevelCtrl.h"
 #include "Controller/Level/Records.h"
 #include "Controller/POP/Records.h"
@@ -30,9 +31,11 @@ class PvELevelInformationCtrl : public LevelCtrl {
   void OnPostLoad() override {
     GateOpening([this] { ReportReady(); });
     const LLevelConfig& level = Game().GetLevelConfigByID(Data<PvELevelInformationData>().DungeonId);
-    m_Chapter = Game().GetChapterByLevelID(level.Id)->Id;
+    const LChapterConfig& chapter = *Game().GetChapterByLevelID(level.Id);
+    m_Chapter = chapter.Id;
     ShowLevel(level, Game().GetMaxStar(level.Id));
     SetCurrency(Wealth::None, Wealth::LevelStar, Wealth::Vit);
+    ShowStarsOf(chapter);  // the battle before may have brought some
     m_View.Name.SetText(Tid(level.Name));
     m_View.Introduce.SetText(Tid(level.Dec));
     SetSprite(m_View.Image, level.LevelTitleBG);
