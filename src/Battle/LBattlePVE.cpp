@@ -48,17 +48,19 @@ void LBattlePVE::FireFlight() {
 }
 
 void LBattlePVE::OnBattleStart() {
-  m_TimeOutTimer.Once(host::Clock::Game, TimeOutSeconds(), [this] {
-    m_TimeDuration = static_cast<int>(TimeOutSeconds());
-    if (m_BattleDelayTime.Active()) return m_BattleDelayTime.Fire();  // a side has fallen, and that has decided
-    const bool lost = GetOwnLiveNumber() == 0;
-    if (lost || GetEnemyLiveNumber() == 0) return EndWave(!lost);  // the last blow fell in time
-    OnBattleStop();
-    CloseLevelBattle(Enum_Result_Type::TimeOut);
-  });
+  m_TimeOutTimer.Once(host::Clock::Game, TimeOutSeconds(), [this] { OnTimeOut(); });
   OnBattlePause();
   m_TimeDuration = 0;
   NotifyHeroAutoFight();
+}
+
+void LBattlePVE::OnTimeOut() {
+  // A side that fell in time has decided the wave, which ends when its last hero lies on the ground.
+  if (GetOwnLiveNumber() == 0 || GetEnemyLiveNumber() == 0)
+    return m_TimeOutTimer.Once(host::Clock::Game, EndAfter, [this] { OnTimeOut(); });
+  m_TimeDuration = static_cast<int>(TimeOutSeconds());
+  OnBattleStop();
+  CloseLevelBattle(Enum_Result_Type::TimeOut);
 }
 
 void LBattlePVE::OnHeroDead(int pos) {

@@ -75,6 +75,7 @@ class LBattlePVE : public LBattleBase {
   void UseHaloSkill();
   void OnBattleStart();
   void OnBattleStop();
+  void OnTimeOut();
   void OnHeroDead(int pos);
   void EndWave(bool won);
   void OnHalfwayQuit();

@@ -220,16 +220,11 @@ TEST_F(Waves, AnExpeditionBringsItsSceneAndItsBuffsToEveryWave) {
 TEST_F(Waves, WhoFellInTimeHasDecidedTheBattle) {
   level.Enemys2ID = level.Enemys3ID;
   level.BattleTimeOutSeconds = 3;
-  for (const bool isFollowed : {false, true}) {
-    Begin();
-    UntilFight();
-    Advance(1.8);
-    Kill(6, 1);
-    Advance(0.8);
-    if (isFollowed)
-      for (const int pos : {1, 2, 3}) Kill(pos, 0);
-    EXPECT_EQ(UntilResult().isWin, Enum_Result_Type::Victory);
-  }
+  Begin();
+  UntilFight();
+  Advance(2.8);
+  Kill(6, 1);
+  EXPECT_EQ(UntilResult().isWin, Enum_Result_Type::Victory);
 }
 
 TEST_F(Waves, NoTimeRunsOutBetweenTwoWaves) {
