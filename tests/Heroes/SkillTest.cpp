@@ -156,18 +156,21 @@ TEST_F(Skills, AnAttackersGlowComesBackAfterAPause) {
   EXPECT_TRUE(glows);
 }
 
-TEST_F(Skills, WhoIsStunnedAgainKeepsHisUltimate) {
+TEST_F(Skills, WhoIsStunnedAgainKeepsWhatWaits) {
   Put(1, Card({}));
-  LHeroBattle& enemy = Put(6);
+  LHeroBattle &struck = Put(6, Card({skill::A}, {0, skill::Queued})), &full = Put(7);
   Start();
   LBuffConfig stun = Buff(Effect::Dizziness);
   stun.OverlayType = 0;  // as in the tables, a new one takes the place of the old
-  Give(enemy, stun, 1);
-  enemy.AddEnergy(1000);
-  Give(enemy, stun, 2);
-  EXPECT_EQ(enemy.m_Energy, 1000);
+  for (LHeroBattle* enemy : {&struck, &full}) Give(*enemy, stun, 1);
+  full.AddEnergy(1000);
+  struck.UseSkill(skill::Queued);
+  for (LHeroBattle* enemy : {&struck, &full}) Give(*enemy, stun, 2);
+  EXPECT_EQ(full.m_Energy, 1000);
+  EXPECT_EQ(Casting(struck), skill::A);
   Advance(2.1);
-  EXPECT_EQ(Casting(enemy), skill::Ultimate);
+  EXPECT_EQ(Casting(full), skill::Ultimate);
+  EXPECT_EQ(Casting(struck), skill::Queued);
 }
 
 TEST_F(Skills, WhoIsFilledDuringAnUltimateIsOfferedHisAtItsEnd) {

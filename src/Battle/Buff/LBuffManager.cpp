@@ -26,11 +26,12 @@ void LBuffManager::CreateBuff(int attackerPos, const LBuffConfig& row, double mi
   } else if (row.ReplaceCondition != WhenLarger || buff->GetValue().value_or(0) <= GetMaxValueByClass(row.Class)) {
     return;
   }
-  // No time passes between a stun and the one that replaces it: an ultimate that began there would be thrown away.
-  const bool outer = std::exchange(m_Master.m_ChangesBuff, true);
+  // No time passes between a stun and the one that replaces it: an ultimate or a trigger skill that began there would
+  // be thrown away.
+  m_Master.m_ChangesBuff = true;
   DeleteBuffsByClass(row.Class);
   AddBuff(buff);
-  m_Master.m_ChangesBuff = outer;
+  m_Master.m_ChangesBuff = false;
   m_Master.UpdateUniqueSkillReady();
 }
 

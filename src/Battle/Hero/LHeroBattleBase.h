@@ -159,7 +159,7 @@ class LHeroBattleBase : public HeroGemEffects {
   bool m_SkillBanOnHealthZero = false;         // only special zero-health skills still fire
   bool m_SkillBan = false;                     // no ultimate
   bool m_Fired = false;                        // a fight is on
-  bool m_ChangesBuff = false;                  // one buff takes another's place: no ultimate begins between them
+  bool m_ChangesBuff = false;                  // one buff takes another's place: nothing begins that it would cut off
   double m_BuffAccelerate = 0;                 // speed bonus as a fraction
   int m_LastAttackerPos = 0;                   // last attacker of the other side
   int m_NotTargetButSelf = 0;                  // buffs that hide the hero from others

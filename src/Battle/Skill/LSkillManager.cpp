@@ -122,7 +122,7 @@ int LSkillManager::TakeSkill() {
   while ((skill = TakeLast(m_TriggerSkills)) != 0)
     if (IsKnown(skill)) return skill;
   if (!m_LoopSkill) return 0;
-  while ((skill = TakeLast(m_TriggerSkillsInQueue)) != 0)
+  while (!m_Master.m_ChangesBuff && (skill = TakeLast(m_TriggerSkillsInQueue)) != 0)
     if (IsKnown(skill)) return skill;
   return TakePoolSkill();
 }
