@@ -64,6 +64,7 @@ def build():
     rewards.add_snatch()
     Constants(tables, texts, pictures).write()
     buffs.add_signs(tables)
+    book.name_own_classes()
     return tables, pictures.list, sounds
 
 

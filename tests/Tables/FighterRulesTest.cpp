@@ -88,7 +88,7 @@ TEST(FighterRules, MonstersCanCastWhatTheyAreGiven) {
 }
 
 TEST(FighterRules, SkillsFireWholeBullets) {
-  const std::set<int> countedTargets{2, 3, 5, 6, 7, 9, 10, 15, 20}, friends{1, 4, 6, 11, 13, 20};
+  const std::set<int> countedTargets{2, 3, 5, 6, 7, 9, 10, 15, 20}, friends{1, 3, 4, 6, 11, 13, 20};
   for (const LSkillConfig& skill : All<LSkillConfig>()) {
     EXPECT_EQ(skill.SkillClassID, skill.Id) << Cell(skill, "SkillClassID") << ": looked up by either";
     for (const SkillBullet& bullet : skill.BulletList) {
@@ -210,13 +210,13 @@ TEST(FighterRules, BuffClassesThatAreNamedExist) {
 
 TEST(FighterRules, BuffsEndAndReplaceAsTheirKindAllows) {
   constexpr std::array Shields{8, 9, 10, 12, 16};
-  std::set<int> effects, shieldClasses, boostClasses;
+  std::set<int> effects, shieldClasses, ownClasses;
   for (const LBuffConfig& buff : All<LBuffConfig>()) {
     effects.insert(buff.Effect);
     if (std::ranges::count(Shields, buff.Effect)) {
       shieldClasses.insert(buff.Class);
-    } else if (buff.Type == 1) {
-      EXPECT_TRUE(boostClasses.insert(buff.Class).second) << Cell(buff, "Class") << ": a weak one ends a strong one";
+    } else if (buff.Type == 1 || buff.Effect == 0) {
+      EXPECT_TRUE(ownClasses.insert(buff.Class).second) << Cell(buff, "Class") << ": a weak one ends a strong one";
     }
     if (buff.OverlayType == 0) {
       EXPECT_GT(buff.Class, 0) << Cell(buff, "Class") << ": needed to replace";

@@ -1,7 +1,7 @@
 """Turns skills into rows: LSkillConfig, LSkillUpgradeConfig, LBulletConfig, LBuffConfig and their texts."""
 
 from . import assets
-from .buffs import EVERYBODYS, SHIELD, WAVE, lowered
+from .buffs import EVERYBODYS, SHIELD, WAVE
 from .skills import AURA, GIFT, MANY, MASTERY, OWN_SIDE, PASSIVE, PLAIN, SPECIAL, TARGETS, TRIGGER, ULTIMATE
 
 # How skills of each type run: action points to charge (1000 = 1 s), seconds of the attack, seconds that the others hold
@@ -60,6 +60,7 @@ class SkillBook:
         self.tables, self.texts, self.pictures = tables, texts, pictures
         self.buff_ids = {}
         self.classes = {}  # the effect of each
+        self.own_classes = {}  # those of single buffs, by the class that names them all
 
     def add(self, skill_id, skill, look, needs_star=1, limit=0, siblings=(), boss=False):
         """All rows of one skill. `look` tells how its owner fights; `siblings` are the owner's skill ids by slot."""
@@ -187,11 +188,12 @@ class SkillBook:
         if other != buff.effect and buff.cells['Class'] != SHIELD:  # which several effects share
             raise ValueError(f'effects {other} and {buff.effect} would replace each other: Class {buff.cells["Class"]} is taken')
         cells = {'StopType': [1, 4], 'OverlayType': 0, 'ReplaceCondition': 0, **buff.cells}
-        # Boosts, healing and slowing end none but their equal, and what lasts the wave ends nothing: else a weak one would end
-        # a strong one, an aura, or what a place promises. What else lowers an attribute shares a class, by which skills end it.
+        # Boosts and changed attributes end none but their equal, and what lasts the wave ends nothing: else a weak one would
+        # end a strong one, an aura, or what a place promises.
         if lasting:
             cells.update(Class=buff_id, OverlayType=EVERYBODYS)
-        elif (cells['Type'] == 1 and cells['Class'] != SHIELD) or cells['Class'] == lowered('speed'):
+        elif buff.effect == 0 or (cells['Type'] == 1 and cells['Class'] != SHIELD):
+            self.own_classes.setdefault(cells['Class'], []).append(buff_id)
             cells['Class'] = buff_id
         if permanent:
             cells.update(StopType=[0], IntervalTime=0)
@@ -220,6 +222,12 @@ class SkillBook:
         )
         return buff_id
 
+    def name_own_classes(self):
+        """Lets a skill that ends a class of buffs end them all. Comes last, since any skill may add one."""
+        for row in self.tables.LBuffConfig.rows.values():
+            if row['RemoveBuffClass']:
+                row['RemoveBuffClass'] = [own for one in row['RemoveBuffClass'] for own in self.own_classes.get(one, [one])]
+
     def _entry(self, buff):
         return {
             'ID': self.buff_id(buff),
@@ -235,7 +243,7 @@ class SkillBook:
         cells = dict(strike.cells)
         first_blow = 0.1
         friendly = strike.target in OWN_SIDE
-        if friendly:
+        if friendly or strike.target == 'anyone':
             cells['HurtHit'] = 1000  # nobody dodges what a weaker friend gives
         if cells['AttackType'] in (1, 3) and skill.kind != AURA:
             if strike.target in MANY:
