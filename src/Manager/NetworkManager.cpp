@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "Common/Ids.h"
 #include "Common/MayRepeat.h"
 #include "Common/Records/AlertQuitData.h"
 #include "Common/Records/LoadOpenData.h"
@@ -117,7 +118,7 @@ void NetworkManager::OnRefused(Message message) {
   const int key = message.Key;
   if (!m_Entered || key == EnterGame) {
     m_Connected = false;
-    if (message.CallBack && key != HeartBeat) message.CallBack({MessageAnswer::Lost, {}});
+    if (message.CallBack) message.CallBack({MessageAnswer::Lost, {}});
   } else {
     if (key != HeartBeat) m_Unsent.push_back(std::move(message));
     StartReconnection();
@@ -146,8 +147,9 @@ void NetworkManager::Answer(int key, const MessageAnswer& answer) {
   const Message asked = std::exchange(found->second.Asked, {});
   Release(key);
   if (!asked.CallBack) return;
-  // A refusal of the second try says nothing: the first may have been served.
-  asked.CallBack(asked.IsRepeated && answer.Result > 0 ? MessageAnswer{MessageAnswer::Lost, {}} : answer);
+  // A second try that finds nothing to end: the first may have been served.
+  const bool isOver = answer.Result == result_code::NotAllowed || answer.Result == result_code::Unknown;
+  asked.CallBack(asked.IsRepeated && isOver ? MessageAnswer{MessageAnswer::Lost, {}} : answer);
 }
 
 // Whoever still waits for an answer learns that none will come. A question is asked again after the re-entry instead,
@@ -158,7 +160,6 @@ void NetworkManager::LoseAnswers() {
     if (lane.Waiting) keys.push_back(key);
   for (const int key : keys) {
     Message& asked = m_Lanes[key].Asked;
-    if (key == HeartBeat) asked.CallBack = {};
     if (m_Entered && MayRepeat(key) && !std::exchange(asked.IsRepeated, true))
       m_Unsent.push_back(std::exchange(asked, {}));
     host::Guard([&] { Answer(key, {MessageAnswer::Lost, {}}); });

@@ -64,6 +64,16 @@ TEST_F(ConnectionTest, AQuestionThatIsLostTwiceIsGivenUp) {
   EXPECT_EQ(Sent(Mails), 2);
 }
 
+TEST_F(ConnectionTest, ASecondTryIsRefusedWithItsReasonUnlessTheFirstMayHaveCounted) {
+  constexpr int Dungeons = 570, Balloons = 2303;  // both refused: his level is too low, and no game is open
+  for (const auto& [key, name] : {std::pair(Dungeons, "dungeons"), {Balloons, "balloons"}}) {
+    Ask(key, name);
+    ASSERT_TRUE(Until(m_Wire->CutOnceServed(key)));
+    ASSERT_TRUE(Until([&] { return m_Answers.size() == (key == Dungeons ? 1 : 2); }));
+  }
+  EXPECT_THAT(m_Answers, ElementsAre("dungeons:106", "balloons:-1"));
+}
+
 TEST_F(ConnectionTest, WhatWasRefusedLeavesAfterOneReentry) {
   m_Wire->Cut();
   Advance(0.2);
