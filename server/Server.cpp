@@ -60,8 +60,13 @@ struct Server::Connection {
   int64_t Role = 0;
   Steady::time_point LastRequest = Steady::now();
 
-  void TakeNext() try { Request = Frames.Next(); } catch (const host::GameError&) {
-    Request.reset(), Dead = true;
+  void TakeNext() {
+    Request.reset();
+    try {
+      Request = Frames.Next();
+    } catch (const host::GameError&) {
+      Dead = true;
+    }
   }
   bool CanBeServed() const { return !Ending && !Dead && Out.size() < MostUnread; }
 
