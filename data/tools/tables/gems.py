@@ -56,7 +56,15 @@ SETS = [
     (('影步', 'Shadow Step'), '#a465e0', 6, 25, (5, None), '闪避时恢复%s%%生命', 'Each dodge restores %s%% health'),
     (('晨钟', 'Morning Bell'), '#f7f3e8', 8, 21, (150, None), '入场时获得%s点能量', 'Enters the fight with %s charge'),
     (('回响', 'Echo'), '#168a80', 4, 16, (60, None), '施放特技或触发技时获得%s点能量', '%s charge for each special or trigger skill'),
-    (('梦魇', 'Bad Dream'), '#5a4a8a', 1, 18, (20, None), '对被控制的目标伤害提高%s%%', '%s%% more damage to those who cannot act'),
+    (
+        ('梦魇', 'Bad Dream'),
+        '#5a4a8a',
+        1,
+        18,
+        (20, None),
+        '对眩晕、沉睡与石化的目标伤害提高%s%%',
+        '%s%% more damage to the stunned, sleeping and petrified',
+    ),
     (
         ('沙漏', 'Hourglass'),
         '#b4dc3c',
