@@ -188,6 +188,21 @@ TEST_F(Skills, WhoIsFilledDuringAnUltimateIsOfferedHisAtItsEnd) {
   EXPECT_TRUE(ready);
 }
 
+TEST_F(Skills, WhoIsHealedFromHisLastPointIsOfferedHis) {
+  LHeroBattle& hero = Put(1);
+  Put(6);
+  Start();
+  Give(hero, Buff(Effect::NotDie));
+  hero.AddHealth(-2000, false, 0);
+  ASSERT_EQ(hero.m_Health, 1);
+  bool ready = false;
+  const Listener listener = EVENT_UNIQUESKILL_READY.Add([&](int pos, bool on) { ready = pos == 1 ? on : ready; });
+  hero.AddEnergy(1000);
+  EXPECT_FALSE(ready);
+  hero.AddHealth(100, false, 0);
+  EXPECT_TRUE(ready);
+}
+
 TEST_F(Skills, UltimatesAreOfferedWhenTheHeroMay) {
   LHeroBattle& hero = Put(1);
   LHeroBattle& enemy = Put(6);

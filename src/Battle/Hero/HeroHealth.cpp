@@ -39,6 +39,7 @@ double LHeroBattle::AddHealth(double points, bool isCrit, int attackerPos, bool 
     }
     CountHurt(m_Health - old);
     CheckHealthZero();
+    if (old <= 1 && m_Health > 1) UpdateUniqueSkillReady();  // at its last point nothing was offered
   }
   if (attackerPos != 0) CurrentBattle().SetResultStatistics(attackerPos, points);
   if (CurrentBattle().IsRecording()) {
