@@ -60,7 +60,9 @@ int64_t MomentOf(const Date& date) {
                .tm_mon = date.Month - 1,
                .tm_year = date.Year - 1900,
                .tm_isdst = -1};
-  return std::mktime(&time);
+  const int64_t moment = std::mktime(&time), anHourBefore = moment - Hour;
+  // When the clocks go back an hour comes twice. The first one counts, or a day could begin after its first hour.
+  return DateOf(anHourBefore) == DateOf(moment) ? anHourBefore : moment;
 }
 
 std::string DateText(int64_t moment) {

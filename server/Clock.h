@@ -15,9 +15,10 @@ void SetNow(int64_t moment);
 
 struct Date {
   int Year = 0, Month = 0, Day = 0, Hour = 0, Minute = 0, Second = 0;
+  bool operator==(const Date&) const = default;
 };
 Date DateOf(int64_t moment);
-int64_t MomentOf(const Date& date);    // day 32 is one of the next month, and so on
+int64_t MomentOf(const Date& date);    // day 32 is one of the next month, and so on; the first if it comes twice
 std::string DateText(int64_t moment);  // "2026-03-11 12:00:00"
 
 // One day, week or month.

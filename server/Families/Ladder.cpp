@@ -95,13 +95,13 @@ Registry::Ranker LastSeasons(int lowestDivision) {
 
 // The power of five equals who match the team. In a fight a strong hero counts for more than his power tells: alone he
 // is even with five who have some two thirds of it each. Leaving a place empty doesn't pay, nor does a weak hero there:
-// it counts for at least four fifths of who could have taken it.
+// it counts for at least four fifths of who could have taken it, though of nobody stronger than those who go.
 int64_t StrengthOf(std::vector<const tutorial::Hero*> team, const std::vector<const tutorial::Hero*>& best = {}) {
   std::ranges::sort(team, std::greater(), &tutorial::Hero::fc);
   double worth = 0;
   for (size_t place = 0; place < TeamSize; ++place) {
     const double sent = place < team.size() ? team[place]->fc() : 0,
-                 atHome = place < best.size() ? best[place]->fc() : 0;
+                 atHome = place < best.size() ? std::min(best[place]->fc(), team.front()->fc()) : 0;
     worth += std::pow(std::max(sent, atHome * 0.8), 4);
   }
   return std::llround(TeamSize * std::pow(worth / TeamSize, 0.25));
@@ -239,7 +239,7 @@ void CatchUp(Call& call) {
 
   const Period last = LastSeason();
   for (Period season = last; paid.Season != 0 && season.Number > paid.Season;
-       season = SeasonOf(MonthOf(season.Begin, 0).Begin - Day)) {
+       season = SeasonOf(MonthOf(season.Begin, 0).Begin - 1)) {
     MailReward(call, season, Payment::Season);
     call.Me.Get<LadderFights>().Now = Phase::Idle;
   }

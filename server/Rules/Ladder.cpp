@@ -33,7 +33,7 @@ Period SeasonOf(int64_t moment) {
 
 Period LastSeason() {
   const Period season = SeasonOf(Now());
-  return season.End <= Now() ? season : SeasonOf(ThisMonth(0).Begin - Day);
+  return season.End <= Now() ? season : SeasonOf(ThisMonth(0).Begin - 1);
 }
 
 std::optional<int> ScoreIn(Call& call, const Period& season) {

@@ -188,6 +188,21 @@ TEST_F(Ladder, WhoLeavesPlacesEmptyMeetsNearlyTheRivalsOfHisWholeTeam) {
   }
 }
 
+TEST_F(Ladder, WhoSparesHisBestMeetsTheEqualsOfThoseWhoGo) {
+  double sent = 0;
+  Change([&](Call& call) {
+    for (tutorial::Hero& hero : *call.Game().mutable_herolist()) {
+      hero = UsualHero(hero.heroid(), 20, hero.id());
+      sent += hero.fc();
+    }
+    for (const int best : {1010, 1016, 1019, 1022, 1023}) *call.Game().add_herolist() = UsualHero(best, 50, best);
+  });
+  const auto match = Match();
+  double rival = 0;
+  for (const tutorial::Hero& hero : match->herolist()) rival += hero.fc();
+  EXPECT_NEAR(rival / sent, 1, 0.1);
+}
+
 TEST_F(Ladder, TheTopDivisionIsRankedAndPaidByPlace) {
   EXPECT_THAT(Rankings(RankKind::ArenaLevelLastSeason)->rankdata(), IsEmpty());
   SetScore(2309);

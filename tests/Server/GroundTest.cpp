@@ -90,6 +90,11 @@ TEST(ClockTest, PeriodsFollowTheCalendarFromTheirOwnHour) {
     EXPECT_EQ(DateText(period.End), one.End);
     EXPECT_EQ(one.Of(period.End, one.Hour).Number, period.Number + 1) << one.Begin;
   }
+  {
+    const kit::SummerTime cuba("CST5CDT,M3.2.0/0,M11.1.0/1");
+    const Period day = DayOf(MomentOf({2026, 11, 1, 12}), 0);
+    EXPECT_EQ(day.End - day.Begin, 25 * Hour) << "it begins when midnight comes first";
+  }
   EXPECT_EQ(Weekday(DayOf(MomentOf({2026, 3, 30, 4}), 5)), 7);
   EXPECT_EQ(Weekday(DayOf(MomentOf({2026, 3, 30, 4}), 0)), 1);
 }
