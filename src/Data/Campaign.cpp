@@ -1,6 +1,8 @@
 #include "Data/Campaign.h"
 
 #include <algorithm>
+#include <functional>
+#include <string>
 
 #include "Common/Ids.h"
 #include "Common/Message.h"
@@ -26,33 +28,37 @@ const ChapterLevel* FindLevel(const LChapterConfig& chapter, int level) {
   return nullptr;
 }
 
-// A number that changes at the hour when attempts come back, a little late: by then the server's day has begun, too.
-int DayOfAttempts() {
+// A number that changes at that hour, a little late: by then the server's day has begun, too.
+int DayFrom(int startHour) {
   const double date = host::Date() - 5;
   host::LocalDay day = host::ToLocalDay(date);
-  if (day.Hour < Game().m_DefCfg.instance_reset) day = host::ToLocalDay(date - 12 * 3600.0);  // yesterday
+  if (day.Hour < startHour) day = host::ToLocalDay(date - 12 * 3600.0);  // yesterday
   return (day.Year * 12 + day.Month) * 31 + day.Day;
 }
 
-// No message tells a player who stays in the game that a new day has given him his attempts and resets back.
-void AwaitNewAttempts() {
-  Game().SetNamedTick("AttemptsTimer", [day = DayOfAttempts()] {
-    if (DayOfAttempts() == day) return;
-    AwaitNewAttempts();
-    for (const int track : {campaign::Main, campaign::Elite})
-      for (const auto& [level, info] : Game().GetPVEProgress(track).dungeons) {
-        Game().SetEliteCombatCount(info.chapterId, level, 0);
-        Game().SetPVEChapterInfoReseNumber(info.chapterId, level, Game().GetLevelConfigByID(level).Reset);
-      }
-    if (!Game().GetHuoDongEliteInfoAll()) {
-      tutorial::PushSinglePropertyRequest energy;  // any answer comes after what else the new day brings
-      energy.set_propertype(item_class::Energy);
-      return AskServer(energy, [](const auto&) { EVENT_NEW_ATTEMPTS(); });
+// No message tells a player who stays in the game that a new day has begun.
+void AwaitDay(const std::string& tick, int startHour, const std::function<void()>& begun) {
+  Game().SetNamedTick(tick, [=, day = DayFrom(startHour)] {
+    if (DayFrom(startHour) == day) return;
+    AwaitDay(tick, startHour, begun);
+    begun();
+  });
+}
+
+void RenewAttempts() {
+  for (const int track : {campaign::Main, campaign::Elite})
+    for (const auto& [level, info] : Game().GetPVEProgress(track).dungeons) {
+      Game().SetEliteCombatCount(info.chapterId, level, 0);
+      Game().SetPVEChapterInfoReseNumber(info.chapterId, level, Game().GetLevelConfigByID(level).Reset);
     }
-    AskServer(tutorial::LoadMaterialDungeonRequest(), [](const auto& reply) {
-      if (reply) Game().SetHuoDongEliteInfoAll(reply.Read());
-      EVENT_NEW_ATTEMPTS();
-    });
+  if (!Game().GetHuoDongEliteInfoAll()) {
+    tutorial::PushSinglePropertyRequest energy;  // any answer comes after what else the new day brings
+    energy.set_propertype(item_class::Energy);
+    return AskServer(energy, [](const auto&) { EVENT_NEW_ATTEMPTS(); });
+  }
+  AskServer(tutorial::LoadMaterialDungeonRequest(), [](const auto& reply) {
+    if (reply) Game().SetHuoDongEliteInfoAll(reply.Read());
+    EVENT_NEW_ATTEMPTS();
   });
 }
 
@@ -67,7 +73,8 @@ void Campaign::InitPVEChapterInfo(const tutorial::EnterGameResponse& answer) {
   m_HuoDongEliteInfo.reset();
   m_ChapterStarList.clear();
   for (const tutorial::StarBoxInfo& box : answer.starboxinfo()) SetChapterStarBoxInfo(box.chapterid(), box.id());
-  AwaitNewAttempts();
+  AwaitDay("AttemptsTimer", Game().m_DefCfg.instance_reset, RenewAttempts);
+  AwaitDay("DateTimer", 0, [] { EVENT_NEW_DATE(); });
 }
 
 // The server may be ahead of our tables: what they lack is left out, and the rest stands. While the furthest level is

@@ -68,7 +68,7 @@ void EventPageBase::ShowPeriod() {
 }
 
 void EventPageBase::Refresh(bool isFirst) {
-  if (isFirst) Listen(EVENT_NEW_ATTEMPTS, [this] { Refresh(); });
+  if (isFirst) Listen(EVENT_NEW_DATE, [this] { Refresh(); });
   const auto fetched = Kept([this, isFirst] {
     CloseWindow(UISessionID::Load);
     if (!is_shown) return;

@@ -230,7 +230,8 @@ TEST_F(Errands, TheBoardCountsDownAndAsksForWhatItLacks) {
   practice::SetNow(practice::Now() + practice::Hour);  // the machine has slept
   Advance(2);
   EXPECT_EQ(Sent<tutorial::GetZCleanerEventInfoRequest>(), loads + 1);
-  EXPECT_EQ(TakeErrors().size(), 1u);
+  EXPECT_EQ(TakeErrors().size(), 1u) << "the unknown errand";
+  EXPECT_EQ(On(CleanHome, "List/Content").ChildCount(), 5);
   PressOn(CleanHome, "StageBut");
   ASSERT_TRUE(UntilShown(ExpeditionStageReward));
   EXPECT_EQ(On(ExpeditionStageReward, "Frame/Scroll View/Content").ChildCount(), 8);

@@ -255,7 +255,7 @@ TEST_F(EventsEvening, TheRowIsInSightOnlyWithAPage) {
   EXPECT_TRUE(Shown(id::AlchemyTime) && IsHubInSight());
 
   Choose(ActivitySoulChip);
-  EVENT_NEW_ATTEMPTS();  // a new day begins meanwhile
+  EVENT_NEW_DATE();  // a new day begins meanwhile
   Advance(1);
   EXPECT_GT(On(Page(), "Awards/Scroll/AwardList").ChildCount(), 0);
   PressOn(Page(), "BtnGo");

@@ -128,12 +128,13 @@ TEST_F(BossEvening, WhoStaysOvernightMeetsTheNextBossWithFreshTries) {
   EnterStrong(40);
   std::set<std::string> bosses;
   for (const bool onThePage : {true, false}) {
+    practice::SetNow(practice::Today(0).Begin + 13 * practice::Hour);
     for (int tries = 0; tries < 5; ++tries) AskServer(tutorial::WorldBossPKRequest());
     Advance(2);
     OpenEventPage();
     if (!onThePage) OpenBoss();
     const std::string next = On(ActivityByWorldBoss, "Content/Day2_event/LevelIcon").Picture().Name();
-    practice::SetNow(practice::Now() + practice::Day);
+    practice::SetNow(practice::Today(0).End);
     Advance(30);
     EXPECT_EQ(On(ActivityByWorldBoss, "Content/Day1_event/LevelIcon").Picture().Name(), next);
     if (onThePage) OpenBoss();

@@ -48,7 +48,7 @@ class ArenaHomeCtrl : public RankingLoader<TeamScreen<ArenaHomePanel>> {
     SetCurrency(Wealth::None, Wealth::None, Wealth::Vigor);
     LeaveOn(m_View.LeaveBut, [] { PlayMusic(music::Home); });
     m_View.Cost.SetText(Game().m_DefCfg.PVP_BattleCost);
-    Listen(EVENT_NEW_ATTEMPTS, [this] { Load(); });  // a new season may have begun
+    Listen(EVENT_NEW_DATE, [this] { Load(); });  // a new season may have begun
     Load([this] { SetArenaPanel(); });
   }
 

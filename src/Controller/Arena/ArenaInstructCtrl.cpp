@@ -1,3 +1,4 @@
+#include <cmath>
 #include <string>
 #include <vector>
 
@@ -26,7 +27,7 @@ class ArenaInstructCtrl : public Screen<ArenaInstructPanel> {
  private:
   struct Cooldown {
     Node Time;
-    int Seconds;
+    double End;  // by the date: the machine may sleep
   };
 
   void SendArenaLoadData() {
@@ -43,7 +44,7 @@ class ArenaInstructCtrl : public Screen<ArenaInstructPanel> {
       if (bounty.cd() == 0)
         ShowTask(slot.Find("Task"), bounty);
       else
-        m_Cooldowns.emplace_back(Cooldown{slot.Find("Cooldown/Time"), bounty.cd()})
+        m_Cooldowns.emplace_back(Cooldown{slot.Find("Cooldown/Time"), host::Date() + bounty.cd()})
             .Time.SetText(SecondsToClock(bounty.cd()));
     }
     m_Countdown.Endless(host::Clock::Game, 1, 1, [this] { CountDown(); });
@@ -70,11 +71,12 @@ class ArenaInstructCtrl : public Screen<ArenaInstructPanel> {
 
   void CountDown() {
     for (Cooldown& cooldown : m_Cooldowns) {
-      if (--cooldown.Seconds <= 0) {
+      const double left = std::round(cooldown.End - host::Date());
+      if (left <= 0) {
         m_Countdown.Cancel();
         return SendArenaLoadData();
       }
-      cooldown.Time.SetText(SecondsToClock(cooldown.Seconds));
+      cooldown.Time.SetText(SecondsToClock(left));
     }
   }
 

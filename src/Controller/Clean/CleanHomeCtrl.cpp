@@ -1,4 +1,5 @@
 #include <functional>
+#include <list>
 #include <optional>
 #include <string>
 #include <vector>
@@ -64,9 +65,11 @@ class CleanHomeCtrl : public Screen<CleanHomePanel> {
   // ---- The list ----
 
   void ResetPlane() {
+    m_Countdowns.clear();
     tutorial::GetZCleanerEventInfoRequest request;
     request.set_zcleanertype(board::Timed);
     Request(request, [this](const auto& answer) {
+      m_View.List.DestroyChildren();
       m_Instructions.assign(answer.zcleanerevent().begin(), answer.zcleanerevent().end());
       int place = 0, working = 0;
       for (const Instruction& instruction : m_Instructions) {
@@ -108,13 +111,11 @@ class CleanHomeCtrl : public Screen<CleanHomePanel> {
   void AutomaticRefeshTime(Node time, int seconds) {
     time.Find("Label").SetText(Tid("TID_UI_Board_TimeLeft"));
     const double end = host::Date() + seconds;
-    Repeat(0.04, 1, seconds, [this, value = time.Find("Value"), end, seconds]() mutable {
-      if (host::Date() + seconds > end + 60) {  // the machine has slept
-        Close();
-        return OpenWindow(GetSessionId());
-      }
+    const auto tick = [this, value = time.Find("Value"), end, seconds]() mutable {
+      if (host::Date() + seconds > end + 60) return ResetPlane();  // the machine has slept
       value.SetText(SecondsToClock(--seconds));
-    });
+    };
+    m_Countdowns.emplace_back(*this).Repeat(host::Clock::Game, 0.04, 1, seconds, tick);
   }
 
   // ---- Hurrying ----
@@ -148,6 +149,7 @@ class CleanHomeCtrl : public Screen<CleanHomePanel> {
   }
 
   std::vector<Instruction> m_Instructions;
+  std::list<ScreenTimer> m_Countdowns;
   std::optional<tutorial::ZCleanerLoadQuestResponse> m_QuestList;
 };
 

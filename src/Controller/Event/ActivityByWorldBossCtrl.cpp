@@ -17,7 +17,7 @@ class ActivityByWorldBossCtrl : public EventPage<ActivityByWorldBossPanel> {
 
  private:
   void Fill() override {
-    Listen(EVENT_NEW_ATTEMPTS, [this] { Load(); });  // the next day has another boss
+    Listen(EVENT_NEW_DATE, [this] { Load(); });  // which has another boss
     Load();
   }
 

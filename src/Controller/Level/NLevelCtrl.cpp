@@ -75,9 +75,11 @@ void NLevelCtrl::OnPostLoad() {
     ShowLocks();
     if (m_Type != Materials) AddLevelChapter();
   });
-  Listen(EVENT_NEW_ATTEMPTS, [this] {
+  const auto renewDungeons = [this] {
     if (m_Type == Materials && Game().GetHuoDongEliteInfoAll()) CreatResourceReplicaItem();
-  });
+  };
+  Listen(EVENT_NEW_DATE, renewDungeons);  // they close for the night
+  Listen(EVENT_NEW_ATTEMPTS, renewDungeons);
   ShowTab();
   if (m_Type == Materials)
     SetEventViewInfo();

@@ -117,6 +117,7 @@ void ShopCtrl::SetRefresh() {
   if (!std::exchange(m_Listens, true)) {
     Listen(SHOP_DATA_UPDATE, [this] { OnShop_DATA_UPDATE(); });
     Listen(EVENT_NEW_ATTEMPTS, [this] { GetShopItemInfo(); });  // what is sold once a day is there again
+    Listen(EVENT_NEW_DATE, [this] { GetShopItemInfo(); });      // what comes "tomorrow" comes today
   }
   GetShopItemInfo();
 }
