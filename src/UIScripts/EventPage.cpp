@@ -55,16 +55,23 @@ void EventPageBase::Leave() {
   TheUI().GoBackHome();
 }
 
+const ActivityListEntry& EventPageBase::Live() const {
+  const ActivityListEntry* live = FindActivity(TypeOf(m_Entry));
+  return live ? *live : m_Entry;
+}
+
 void EventPageBase::ShowState() {
+  const int state = Live().activityState;
   View().Period.SetActive(true);
-  View().NotStartState.SetActive(m_Entry.activityState == activity_state::Coming);
-  View().InState.SetActive(m_Entry.activityState == activity_state::Running);
-  View().OverState.SetActive(m_Entry.activityState == activity_state::Over);
+  View().NotStartState.SetActive(state == activity_state::Coming);
+  View().InState.SetActive(state == activity_state::Running);
+  View().OverState.SetActive(state == activity_state::Over);
 }
 
 void EventPageBase::ShowPeriod() {
+  m_HasPeriod = true;
   ShowState();
-  View().EventTime.SetText(HourText(m_Entry.startHourStr) + " - " + HourText(m_Entry.endHourStr));
+  View().EventTime.SetText(HourText(Live().startHourStr) + " - " + HourText(Live().endHourStr));
 }
 
 void EventPageBase::Refresh(bool isFirst) {
@@ -74,6 +81,7 @@ void EventPageBase::Refresh(bool isFirst) {
     if (!is_shown) return;
     ReturnWidgets();
     if (const auto hub = TheUI().Shown<EventHub>(UISessionID::EventHome); hub && !isFirst) hub->RefreshTips(m_Entry);
+    if (m_HasPeriod) ShowPeriod();
     Draw();
   });
   const auto fetch = [fetched, type = TypeOf(m_Entry), id = m_Entry.activityId] {

@@ -36,7 +36,7 @@ class EventPageBase : public ScreenBase {
 
   // --- Parts of the frame that not every page has ---
   void ShowState();
-  void ShowPeriod();  // the state and the time span
+  void ShowPeriod();  // the state and the time span, from now on after each Refresh too
 
   // Fetches the details behind the spinner, tells the hub unless it is the first time, and draws.
   virtual void Refresh(bool isFirst = false);
@@ -57,10 +57,13 @@ class EventPageBase : public ScreenBase {
   void CoverWith(const Destination& screen);  // page and hub wait out of sight until that screen moves them back
 
   ActivityListEntry m_Entry = Data<ActivityScreenData>().Data;  // as the hub held it
+  const ActivityListEntry& Live() const;                        // as it was fetched last
   ServerJson m_Params;                                          // of the entry
 
  private:
   void OnRefused(int code);
+
+  bool m_HasPeriod = false;
 };
 
 // A page with its view: `class SoulChipCtrl : public EventPage<SoulChipPanel>`.

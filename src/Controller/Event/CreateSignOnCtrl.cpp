@@ -14,8 +14,7 @@ class CreateSignOnCtrl : public RewardListPage<> {
     RewardRow row = MissionRow(mission, Tid(mission.title));
     FollowJump(row, mission);
     row.Discount = 0;
-    const ActivityListEntry* live = FindActivity(TypeOf(m_Entry));
-    LockBefore(row, mission.unlockParam, (live ? *live : m_Entry).createRoleDays);
+    LockBefore(row, mission.unlockParam, Live().createRoleDays);
     return row;
   }
 };
