@@ -54,9 +54,9 @@ void LBattlePVPDuobao::OnHerosCreated(const CreateHeroInfo& request) {
 HPEnergyInfo LBattlePVPDuobao::GetHerosHPEnergy() const {
   HPEnergyInfo info;
   for (const auto& hero : m_Heros)
-    if (hero)  // who waits at zero health for his last skill still stands
+    if (hero)  // who waits at zero health for his last skill still stands; healed meanwhile, he falls with some left
       (hero->IsOwn() ? info.OwnInfo : info.EnemyInfo)
-          .push_back({hero->m_HeroId, std::max(hero->m_Health, hero->m_Die ? 0.0 : 1.0), hero->m_Energy});
+          .push_back({hero->m_HeroId, hero->m_Die ? 0 : std::max(hero->m_Health, 1.0), hero->m_Energy});
   return info;
 }
 

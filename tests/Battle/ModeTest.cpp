@@ -238,13 +238,17 @@ TEST_F(Modes, TowerCarriesHealthAndEnergy) {
     health = CurrentBattle().GetHeroByPosID(1)->m_Health;
     energy = CurrentBattle().GetHeroByPosID(1)->m_Energy;
   });
-  const Listener end = EVENT_BATTLE_STOP_DONE.Add([] { CurrentBattle().GetHeroByPosID(2)->SetHealth(0); });
+  const Listener end = EVENT_BATTLE_STOP_DONE.Add([] {
+    CurrentBattle().GetHeroByPosID(2)->SetHealth(0);
+    CurrentBattle().GetHeroByPosID(3)->ToDie();
+  });
   const auto outcome = RunBattle(3, setup);
   EXPECT_EQ(health, 77);
   EXPECT_EQ(energy, 500);
   ASSERT_TRUE(outcome.result);
   ASSERT_EQ(outcome.result->hpEnergyInfo.OwnInfo.size(), 5u);
   EXPECT_EQ(outcome.result->hpEnergyInfo.OwnInfo[1].currentHp, 1) << "emptied, he still stands";
+  EXPECT_EQ(outcome.result->hpEnergyInfo.OwnInfo[2].currentHp, 0) << "he fell with health left";
   EXPECT_GT(outcome.result->durationTime, 0);
   for (const HeroHPEnergy& enemy : outcome.result->hpEnergyInfo.EnemyInfo) EXPECT_EQ(enemy.currentHp, 0);
 }
