@@ -168,7 +168,10 @@ TEST_F(Skills, WhoIsStunnedAgainKeepsWhatWaits) {
   for (LHeroBattle* enemy : {&struck, &full}) Give(*enemy, stun, 2);
   EXPECT_EQ(full.m_Energy, 1000);
   EXPECT_EQ(Casting(struck), skill::A);
-  Advance(2.1);
+  LBuffConfig cure = Buff(Effect::Invincible);
+  cure.OverlayType = 0;
+  cure.RemoveBuffClass = {stun.Class};
+  for (LHeroBattle* enemy : {&struck, &full}) Give(*enemy, cure);
   EXPECT_EQ(Casting(full), skill::Ultimate);
   EXPECT_EQ(Casting(struck), skill::Queued);
 }

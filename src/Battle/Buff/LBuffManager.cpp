@@ -30,8 +30,8 @@ void LBuffManager::CreateBuff(int attackerPos, const LBuffConfig& row, double mi
   // be thrown away.
   m_Master.m_ChangesBuff = true;
   DeleteBuffsByClass(row.Class);
-  AddBuff(buff);
   m_Master.m_ChangesBuff = false;
+  AddBuff(buff);
   m_Master.UpdateUniqueSkillReady();
 }
 
