@@ -35,6 +35,14 @@ class ScrollTest : public TemplateTest {
     host::NextFrame();
     host::ReleaseAt(to.x, to.y);
   }
+  void Fling() {
+    host::PressAt(360, 400);
+    for (int frame = 1; frame <= 10; ++frame) {
+      host::DragTo(360, 400 + 30 * frame);
+      host::NextFrame();
+    }
+    host::ReleaseAt(360, 700);
+  }
   std::string m_Filled, m_Pressed;
 };
 
@@ -154,12 +162,7 @@ TEST_F(ScrollTest, AFingerHoldsAListThatRuns) {
   } cases[] = {{0.1, false}, {1, true}};
   for (const auto& [after, presses] : cases) {
     view.SetScrollPos({0, 0});
-    host::PressAt(360, 400);
-    for (int frame = 1; frame <= 10; ++frame) {
-      host::DragTo(360, 400 + 30 * frame);
-      host::NextFrame();
-    }
-    host::ReleaseAt(360, 700);
+    Fling();
     host::Advance(after);
     const double before = view.ScrollPos().y;
     host::PressAt(360, 640);
@@ -167,6 +170,25 @@ TEST_F(ScrollTest, AFingerHoldsAListThatRuns) {
     EXPECT_DOUBLE_EQ(view.ScrollPos().y, before);
     host::ReleaseAt(360, 640);
     EXPECT_EQ(!std::exchange(m_Pressed, {}).empty(), presses) << after << " s after the fling";
+  }
+}
+
+TEST_F(ScrollTest, AListThatRanAsItWasHiddenOrSwitchedOffRests) {
+  const Node view = View();
+  view.SetList(Rows(50));
+  const std::function<void(bool)> switches[] = {[&](bool on) { view.SetActive(on); },
+                                                [&](bool on) { view.SetScrollOn(false, on); }};
+  for (const auto& set : switches) {
+    Fling();
+    set(false);
+    const double before = view.ScrollPos().y;
+    host::Advance(1);
+    set(true);
+    host::Advance(0.1);
+    EXPECT_DOUBLE_EQ(view.ScrollPos().y, before);
+    host::PressAt(360, 640);
+    host::ReleaseAt(360, 640);
+    EXPECT_FALSE(std::exchange(m_Pressed, {}).empty());
   }
 }
 

@@ -98,7 +98,10 @@ std::unique_ptr<Part> ScrollPart::Copy() const {
   return copy;
 }
 
-void ScrollPart::OnShown(Record& scroll) { KeepMoving(scroll); }
+void ScrollPart::OnShown(Record& scroll) {
+  speed = {};  // what ran as it was hidden has come to rest
+  KeepMoving(scroll);
+}
 
 Record* ScrollAbove(Record* record) {
   while (record && !record->Get<ScrollPart>()) record = record->parent;
@@ -219,6 +222,7 @@ void Node::SetScrollOn(bool sideways, bool upright) const {
   auto& part = *scroll->Get<ScrollPart>();
   part.sideways = sideways;
   part.upright = upright;
+  part.speed = {sideways ? part.speed.x : 0, upright ? part.speed.y : 0};
 }
 
 Vec2 Node::ScrollPos() const {
