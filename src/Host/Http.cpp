@@ -74,6 +74,7 @@ class Requests {
       curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
       curl_easy_setopt(handle, CURLOPT_NOPROXY, "localhost,127.0.0.1,::1");
       curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+      curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);  // else its end waits for a name that nobody finds
       curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, 10L);
       curl_easy_setopt(handle, CURLOPT_TIMEOUT, 30L);
       curl_easy_setopt(handle, CURLOPT_FAILONERROR, 1L);

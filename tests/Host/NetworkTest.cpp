@@ -1,5 +1,7 @@
 #include <arpa/inet.h>
+#include <dlfcn.h>
 #include <gtest/gtest.h>
+#include <netdb.h>
 #include <netinet/in.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -11,6 +13,14 @@
 #include "Host/FrameReader.h"
 #include "Host/Host.h"
 #include "Host/Network.h"
+
+// In place of the system's: a dead line answers to no name.
+extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* wanted, addrinfo** found) {
+  static const auto usual = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+  if (!name || std::string_view(name) != "dead.line") return usual(name, service, wanted, found);
+  std::this_thread::sleep_for(std::chrono::seconds(4));
+  return EAI_AGAIN;
+}
 
 namespace {
 
@@ -299,6 +309,14 @@ TEST_F(HttpTest, PlainAddressesOfOthersAreRefused) {
     ASSERT_EQ(m_Answers.size(), 1u) << url;
     EXPECT_EQ(m_Answers[0][0], '!') << url;
   }
+}
+
+TEST_F(HttpTest, TheGameEndsWhileANameIsLookedUp) {
+  host::HttpGet("https://dead.line/", Take());
+  host::NextFrame();
+  const auto start = std::chrono::steady_clock::now();
+  host::Stop();
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(2));
 }
 
 // A server whose certificate nobody vouches for.
