@@ -236,6 +236,19 @@ TEST_F(EntryTest, WithoutAConnectionNobodyWaitsForGood) {
   EXPECT_EQ(result, MessageAnswer::Lost);
 }
 
+TEST_F(EntryTest, AConnectionThatComesLateLeadsOnBehindASpinner) {
+  BeforeTheStart();
+  m_Wire->Break();
+  Press(Logon("StartGameBut"));
+  ASSERT_TRUE(Until([&] { return Toast == Tid("TID_Tips_Logon_0006"); }, 5));
+  m_Wire->Mend();
+  host::socket::Connect();
+  ASSERT_TRUE(Until([] { return NetworkManager::Instance().Connected(); }));
+  EXPECT_TRUE(Shown(UISessionID::Load));
+  EXPECT_TRUE(Until([] { return !Shown(UISessionID::Load); }));
+  EXPECT_TRUE(Seen("HeroNamePanle"));
+}
+
 TEST_F(EntryTest, ABadNameIsRefusedAndTheNextOneTaken) {
   BeforeTheStart();
   Press(Logon("StartGameBut"));

@@ -62,11 +62,12 @@ void LogonCtrl::OnServer_data(const std::string& loginText) {
   SendNetWorkByID101();
 }
 
-// A connection that comes after the toast still goes on.
+// A connection that comes after the toast still goes on, behind the spinner: who starts twice would enter twice.
 void LogonCtrl::SendSocket(std::function<void()> ready) {
   if (NetworkManager::Instance().Connected()) return ready();
   NetworkManager::Instance().SendConnect(Kept([this, ready = std::move(ready)] {
     SocketTimer.Cancel();
+    OpenWindow(LoadOpenData{});
     ready();
   }));
   SocketTimer.Once(host::Clock::Real, 3, [] {
