@@ -267,4 +267,7 @@ KINDS = ("meadow", "forest", "hall", "library", "laboratory", "cave", "desert", 
 def kind_for(words):
     """The scene that fits a description."""
     others = {"ruins": "desert", "arena": "hall", "academy": "night"}
-    return next((others.get(word, word) for word in words.split() if word in KINDS or word in others), "meadow")
+    for word in words.split():
+        if word in KINDS or word in others:
+            return others.get(word, word)
+    raise ValueError(f"{words!r} is none of the scenes {', '.join(KINDS)}")
