@@ -166,8 +166,10 @@ TEST_F(CalendarTest, SignInsCountByDayAndStartAnewEachMonth) {
   EXPECT_EQ(april->dailysign() + april->dailysigntake() + april->monthlysign() + april->monthlysigntake(), 0);
   EXPECT_EQ(Sign(1), Done);
 
-  SetNow(MomentOf({2077, 1, 1, 12}));  // long after the table's end
-  EXPECT_EQ(Sign(1), Done);
+  for (const int year : {2077, 2020}) {  // long after the table's end, and before its beginning
+    SetNow(MomentOf({year, 2, 29, 12}));
+    EXPECT_EQ(Sign(1), Done) << year;
+  }
 }
 
 TEST_F(CalendarTest, AMealIsFreeInItsHoursAndCostsMoreWithEachMakeUp) {

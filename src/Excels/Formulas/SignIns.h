@@ -11,8 +11,8 @@ inline int SignInYear(int year) {
   constexpr int LeapCycle = 4;
   int last = 0;
   for (const LActivitySignInConfig& row : LoadTable<LActivitySignInConfig>()) last = std::max(last, row.Year);
-  const int first = last - LeapCycle + 1;
-  return year <= last ? year : first + (year - first) % LeapCycle;
+  const int first = last - LeapCycle + 1, place = (year - first) % LeapCycle;
+  return first + (place + LeapCycle) % LeapCycle;
 }
 
 }  // namespace formula
