@@ -115,6 +115,7 @@ TEST_F(GearScreens, GemsAreListedByShapeOrBySetAndASlotNarrowsASet) {
   EXPECT_THAT(Listed(), ElementsAre(square, other));
   Do("LeaveBut");
   EXPECT_TRUE(SeesStrip());
+  EXPECT_TRUE(BarShows("Gold") && BarShows("Gem") && !BarShows("Linghe"));
   EXPECT_EQ(On(id::CardUpgrade, "Gem/Frame/Gem2/Icon/Image").Opacity(), 1);
 }
 

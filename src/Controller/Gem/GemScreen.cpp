@@ -7,6 +7,7 @@
 #include "Controller/CardUpgrade/CardUpgradeCtrl.h"
 #include "Data/LDataManager.h"
 #include "GemstoneTakeOffProto.pb.h"
+#include "UIScripts/CurrencyBar.h"
 #include "UIScripts/GearSwap.h"
 
 const GemstoneRecord* FindGem(int heroId, int64_t id) {
@@ -66,6 +67,7 @@ void GemScreen::UncoverHeroScreen() {
 void GemScreen::ReturnToHeroScreen(int markedShape) {
   RefreshHeroScreen();
   SetOwnHeroesSeen(true);
+  SetCurrency(Wealth::None, Wealth::Gold, Wealth::Gem);
   if (const auto screen = TheHeroScreen()) screen->ChangeBaoShiButtonBG(markedShape);
 }
 
