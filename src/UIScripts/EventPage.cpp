@@ -69,9 +69,12 @@ void EventPageBase::ShowState() {
 }
 
 void EventPageBase::ShowPeriod() {
-  m_HasPeriod = true;
-  ShowState();
-  View().EventTime.SetText(HourText(Live().startHourStr) + " - " + HourText(Live().endHourStr));
+  const auto show = [this] {
+    ShowState();
+    View().EventTime.SetText(HourText(Live().startHourStr) + " - " + HourText(Live().endHourStr));
+  };
+  Listen(EVENT_DATA_UPDATE, show);  // its next run may have begun
+  show();
 }
 
 void EventPageBase::Refresh(bool isFirst) {
@@ -81,7 +84,6 @@ void EventPageBase::Refresh(bool isFirst) {
     if (!is_shown) return;
     ReturnWidgets();
     if (const auto hub = TheUI().Shown<EventHub>(UISessionID::EventHome); hub && !isFirst) hub->RefreshTips(m_Entry);
-    if (m_HasPeriod) ShowPeriod();
     Draw();
   });
   const auto fetch = [fetched, type = TypeOf(m_Entry), id = m_Entry.activityId] {

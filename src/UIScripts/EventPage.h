@@ -36,7 +36,7 @@ class EventPageBase : public ScreenBase {
 
   // --- Parts of the frame that not every page has ---
   void ShowState();
-  void ShowPeriod();  // the state and the time span, from now on after each Refresh too
+  void ShowPeriod();  // the state and the time span, also of its next run
 
   // Fetches the details behind the spinner, tells the hub unless it is the first time, and draws.
   virtual void Refresh(bool isFirst = false);
@@ -62,8 +62,6 @@ class EventPageBase : public ScreenBase {
 
  private:
   void OnRefused(int code);
-
-  bool m_HasPeriod = false;
 };
 
 // A page with its view: `class SoulChipCtrl : public EventPage<SoulChipPanel>`.

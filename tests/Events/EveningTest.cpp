@@ -244,6 +244,21 @@ TEST_F(EventsEvening, WhatWasPaidIsShownThoughItsAnswerIsLost) {
   EXPECT_EQ(On(Page(), "Own/PointText").Text(), "我的积分：1");
 }
 
+TEST_F(EventsEvening, APageThatIsOpenOnSundayNightTurnsToTheNewWeek) {
+  EnterAs(12, MakePatron);
+  PressOn(id::Home, "Event");
+  const auto time = [] { return On(Page(), "Frame/Banner/Period/EventTime").Text(); };
+  for (const ENUM_Event type : {ActivityAlchemy, AccumulateConsume, ActivityHeroTopPay}) {
+    practice::SetNow(practice::ThisWeek(0).End - practice::Minute);
+    Choose(type);
+    if (type == ActivityHeroTopPay) Collect("Yici/Btn");
+    const std::string lastWeek = time();
+    practice::SetNow(practice::ThisWeek(0).End);
+    EXPECT_TRUE(Until([&] { return time() != lastWeek; }, 15)) << lastWeek;
+  }
+  EXPECT_EQ(On(Page(), "Own/PointText").Text(), "我的积分：0");
+}
+
 TEST_F(EventsEvening, TheRowIsInSightOnlyWithAPage) {
   EnterAs(12);
   PressOn(id::Home, "Event");

@@ -6,6 +6,7 @@
 #include "Controller/POP/Records.h"
 #include "Data/FromServer.h"
 #include "Data/LDataManager.h"
+#include "Data/NewAttempts.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "Data/ReadRecord.h"
 #include "Excels/ItemTables.h"
@@ -55,6 +56,7 @@ class HeroTopPayCtrl : public EventPage<HeroTopPayPanel> {
     host::Guard([this] { ShowHero(m_Params["Hero"].Number()); });
     host::Guard([this] { ShowOption(m_View.Yici, m_Params["Lottery1"]); });
     host::Guard([this] { ShowOption(m_View.Shici, m_Params["Lottery10"]); });
+    Listen(EVENT_NEW_DATE, [this] { Refresh(false); });
     Refresh(true);
   }
 
