@@ -178,6 +178,8 @@ TEST_F(AlchemyEvening, ElevenDrawsAndARefusal) {
   PressOn(LiangJin, "Content/btnFanHui");
   PressOn(AlchemyHome, "Frame/Item3/But");
   ASSERT_TRUE(Until([] { return Shown(LiangJin) && On(LiangJin, "Content/EventTime3").Visible(); }));
+  practice::SetNow(practice::ThisWeek(0).End);  // the machine has slept
+  EXPECT_TRUE(Until([] { return On(LiangJin, "Content/EventTime3/Text").Text() == "剩余6天23小时"; }, 15));
   PressOn(LiangJin, "Content/btnFanHui");
   PressOn(AlchemyHome, "LeaveBut");
   EXPECT_TRUE(UntilShown(Home));

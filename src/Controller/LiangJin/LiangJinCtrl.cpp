@@ -8,6 +8,7 @@
 #include "Common/TimeText.h"
 #include "Data/CurrencyItems.h"
 #include "Data/LDataManager.h"
+#include "Data/NewAttempts.h"
 #include "Data/OpenErrorDesPanel.h"
 #include "Excels/Formulas/Draws.h"
 #include "Excels/HeroTables.h"
@@ -55,6 +56,9 @@ void LiangJinCtrl::OnPostLoad() {
   m_Index = Game().ReturnLiangJinType();
   m_Pool = {m_Index};
   Changed();
+  Listen(EVENT_NEW_DATE, [this] {
+    if (m_View.m_Content.Active()) GetLuckyDrawGetInfo();  // the days that are left
+  });
   GetLuckyDrawGetInfo();
 }
 
