@@ -1,6 +1,5 @@
 #include <set>
 
-#include "ActivityNoticeProto.pb.h"
 #include "server/Registry.h"
 #include "server/Rules/Calendar.h"
 
@@ -60,16 +59,8 @@ void ListActivities(Call& call, const tutorial::ActivityListGetRequest&, tutoria
   answer.set_currentdate(DateText(Now()));
 }
 
-void Notify(Call& call, int activity) {
-  tutorial::ActivityNoticeResponse notice;
-  notice.set_activitytype(activity);
-  notice.set_activityid(activity);
-  call.Push(notice);
-}
-
-// A notice has the client fetch that activity and the whole list, so one is enough however much is new. It names the
-// points event if it can, since that one's dot is read from its details. A new day also has another world boss, of whom
-// a page that is open would not hear.
+// One notice is enough however much is new. It names the points event if it can, since that one's dot is read from its
+// details. A new day also has another world boss, of whom a page that is open would not hear.
 void TellNews(Call& call) {
   ActivityNews& known = call.Me.Get<ActivityNews>();
   if (known.Listed.empty()) return;  // he has yet to ask

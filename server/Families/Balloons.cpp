@@ -78,6 +78,7 @@ void PayPlaces(Call& call, const BalloonScores& ended) {
   const Ranking ranking = RankingOf(call, ended);
   for (const auto& [role, best] : ended.Best) {
     const int place = ranking.Find(role)->rank();
+    Notify(call.Other(role), static_cast<int>(ENUM_Event::ActivityBalloon));  // he may still be in the lobby
     const std::string words = "TID_Mail_Balloon_Content;" + std::to_string(best) + ";" + std::to_string(place);
     for (const auto& bracket : LoadTable<LActivityBalloonAwardConfig>())
       if (bracket.Ranking.Holds(place))

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "ActivityNoticeProto.pb.h"
 #include "server/Dice.h"
 #include "server/Rules/Deeds.h"
 #include "server/Tables.h"
@@ -127,6 +128,13 @@ int DaysOfRole(Call& call) { return std::max(1, EventDay().Number - FirstDayOfRo
 int ChapterOfTheWeek() {
   const host::Json& chapters = ActivityOf(ENUM_Event::ActivityEventLeveOpen).Params.at("Info");
   return chapters.at(EventWeek().Number % chapters.size()).at("ChapterID");
+}
+
+void Notify(Call& call, int activity) {
+  tutorial::ActivityNoticeResponse notice;
+  notice.set_activitytype(activity);
+  notice.set_activityid(activity);
+  call.Push(notice);
 }
 
 void OnListing(ENUM_Event type, Listing complete) { Listings()[type] = std::move(complete); }

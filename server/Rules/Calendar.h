@@ -76,6 +76,8 @@ int DaysOfRole(Call& call);                          // 1 on the day of its crea
 
 int ChapterOfTheWeek();  // the material dungeon that is open on every day
 
+void Notify(Call& call, int activity);  // has the client fetch that activity and the whole list
+
 // The family that serves an activity completes its entry in the list, above all its red dot. It says so in its FAMILY:
 //   OnListing(ENUM_Event::ActivitySupply, [](Call& call, auto& entry) { entry.set_activitygetrewardstate(…); });
 // That runs after every request, and the client hears of a dot that has lit up.

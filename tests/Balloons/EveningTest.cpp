@@ -1,3 +1,5 @@
+#include "BalloonActivitySettleProto.pb.h"
+#include "BalloonActivityStartProto.pb.h"
 #include "Kit/Evening.h"
 #include "server/Clock.h"
 
@@ -90,6 +92,19 @@ TEST_F(BalloonEvening, AGameItsRewardAndTheNextDaysMail) {
   PressOn(BalloonGame, "UI/AwardBut");
   ASSERT_TRUE(UntilShown(BalloonStageReward));
   EXPECT_EQ(On(BalloonStageReward, "Frame/Scroll View/Content/1/textTit2").Text(), "[ 0/1 ]");
+}
+
+TEST_F(BalloonEvening, AnOpenLobbyTurnsToTheNewDay) {
+  EnterAs(8);
+  tutorial::BalloonActivitySettleRequest result;
+  result.set_score(100);
+  AskServer(tutorial::BalloonActivityStartRequest());
+  AskServer(result);
+  Advance(1);
+  GoToTheBalloons();
+  EXPECT_EQ(On(BalloonGame, "UI/Score_Max").Text(), "100");
+  practice::SetNow(practice::MomentOf({2026, 3, 11, 23}));
+  EXPECT_TRUE(Until([] { return On(BalloonGame, "UI/Score_Max").Text() == "0"; }, 15));
 }
 
 }  // namespace
