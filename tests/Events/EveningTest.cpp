@@ -248,13 +248,15 @@ TEST_F(EventsEvening, APageThatIsOpenOnSundayNightTurnsToTheNewWeek) {
   EnterAs(12, MakePatron);
   PressOn(id::Home, "Event");
   const auto time = [] { return On(Page(), "Frame/Banner/Period/EventTime").Text(); };
-  for (const ENUM_Event type : {ActivityAlchemy, AccumulateConsume, ActivityHeroTopPay}) {
+  const auto dungeon = [] { return On(Page(), "Scroll/ResPanel").Children().back().Name(); };
+  for (const ENUM_Event type : {ActivityAlchemy, AccumulateConsume, ActivityEventLeveOpen, ActivityHeroTopPay}) {
     practice::SetNow(practice::ThisWeek(0).End - practice::Minute);
     Choose(type);
     if (type == ActivityHeroTopPay) Collect("Yici/Btn");
-    const std::string lastWeek = time();
+    const std::string lastWeek = time(), itsDungeon = type == ActivityEventLeveOpen ? dungeon() : "";
     practice::SetNow(practice::ThisWeek(0).End);
     EXPECT_TRUE(Until([&] { return time() != lastWeek; }, 15)) << lastWeek;
+    if (type == ActivityEventLeveOpen) EXPECT_NE(dungeon(), itsDungeon);
   }
   EXPECT_EQ(On(Page(), "Own/PointText").Text(), "我的积分：0");
 }

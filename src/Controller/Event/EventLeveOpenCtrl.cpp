@@ -13,10 +13,17 @@ class EventLeveOpenCtrl : public DungeonPoster<EventLeveOpenPanel> {
  private:
   void Fill() override {
     DungeonPoster::Fill();
+    Listen(EVENT_DATA_UPDATE, [this] { ShowOpen(); });  // others, once the next week has begun
+    ShowOpen();
+  }
+
+  void ShowOpen() {
+    ClearRows(m_View.ResItem, m_View.ResPanel);
     const MaterialProgress* progress = Game().GetHuoDongEliteInfoAll();
     if (!progress) return;
+    const ServerJson params(Live().effectTypeParamStr);
     for (const MaterialChapter& chapter : progress->chapterData)
-      for (const int open : m_Params["OpenChapter"].Numbers())
+      for (const int open : params["OpenChapter"].Numbers())
         if (open == chapter.chapterId) AddCard(open);
   }
 
