@@ -105,8 +105,8 @@ TEST_F(Deaths, ACocoonProtectsUntilItOpensAlsoWhenItsSkillIsOver) {
   Put(6);
   Start();
   Kill(hero);
-  Give(hero, cocoon, 2.8);
-  Advance(2);  // the skill took 1.5 s
+  Give(hero, cocoon, 60);  // as when others' attacks hold it
+  Advance(2);              // the skill took 1.5 s
   Kill(hero);
   Advance(0.7);
   EXPECT_EQ(hero.m_Health, 300);

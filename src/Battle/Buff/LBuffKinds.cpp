@@ -169,23 +169,18 @@ class LBuffRevive : public LBuff, public std::enable_shared_from_this<LBuffReviv
                   m_Receiver.m_CardCfg.Restore * param.CureModulus / 100 + param.CureGrowBase +
                   param.CureGrowUp * (m_LV - 1);
     DoJob();
-    m_Changed = true;
     EVENT_BUFF_SHAPESHITING_START(m_Receiver.m_PosID, m_BuffCfg);
     NewTimer().Once(host::Clock::Game, param.DelayTime / 1000, [this] {
       const auto kept = shared_from_this();  // a holder that can't be healed dies of it, and takes its buffs along
       m_Receiver.AddHealth(*m_BuffValue, false, m_AttackerPos);
-      ChangeBack();
+      End();  // others' attacks would hold what is left of its time, and the hero waits for it
     });
   }
   void Delete() override {
     LBuff::Delete();
-    ChangeBack();
+    EVENT_BUFF_SHAPESHITING_END(m_Receiver.m_PosID);
     if (m_Receiver.m_SkillManager) m_Receiver.m_SkillManager->OnCocoonOver();
   }
-  void ChangeBack() {
-    if (std::exchange(m_Changed, false)) EVENT_BUFF_SHAPESHITING_END(m_Receiver.m_PosID);
-  }
-  bool m_Changed = false;
 };
 
 }  // namespace
