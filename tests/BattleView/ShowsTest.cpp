@@ -222,18 +222,20 @@ TEST_F(FightShows, BuffsAShieldADeathAndARevival) {
   Advance(0.5);
   EXPECT_EQ(shield.Find("Buff_Blood/Hp/Hp").Fill(), 1) << "the next one is whole";
 
-  const Node figure = Body(1).Find("body/body/hero"), bar = Body(1).Find("body/Blood/UIOnOwn");
-  Hero(1).ToDie();  // as minions with their boss, without a blow
+  const Node figure = Body(3).Find("body/body/hero"), bar = Body(3).Find("body/Blood/UIOnOwn");
+  Hero(3).AddSP(2);
+  Hero(3).ToDie();  // as minions with their boss, without a blow
   Advance(0.6);
   EXPECT_EQ(bar.Find("Slider_HP/Real_Fill").Fill(), 0);
   Advance(2.4);
   EXPECT_EQ(figure.Material(), "UIGray");
   EXPECT_FALSE(bar.Active());
-  EVENT_HERO_REVIVE(1, 0.5);
+  EVENT_HERO_REVIVE(3, 0.5);
   Advance(1);
   EXPECT_EQ(figure.Material(), "");
   EXPECT_TRUE(bar.Active());
   EXPECT_DOUBLE_EQ(bar.Find("Slider_HP/Real_Fill").Fill(), 0.5);
+  EXPECT_TRUE(bar.Find("Slider_SP/SP2/Max").Active()) << "his gauge has outlived him";
 }
 
 TEST_F(FightShows, ATriggerSkillGlowsOnceTheUltimatesEnergyIsStolen) {

@@ -21,4 +21,5 @@ void LFSMHeroStateDead::OnHeroRevive(double healthRatio) {
   EVENT_HERO_PLAYANIMATION({m_Master.m_PosID}, Enum_AnimTrigger::Appear);
   m_Master.m_FSM->ChangeStateByAction(Enum_ResponseAction::ToIdle);
   m_Master.m_SkillManager->OnRevive();
+  m_Master.AddSP(0);  // his death has put its marks out
 }
