@@ -156,6 +156,23 @@ TEST_F(Chain, WhoLooksAtAHeroBeforeTheNextLessonIsShownTheWayBack) {
   EXPECT_THAT(m_Led, ElementsAre("CardUpgrade/LeaveBut", "StudentsRegister/btnFanHui"));
 }
 
+TEST_F(Chain, WhoOpensTheRosterInsteadOfTheCampaignIsShownTheWayBack) {
+  BeginAt(6, [](practice::Call& call) { kit::PlayUpTo(call, 1); });
+  PressOn(Home, "HeroBut");
+  Follow([] { return Shown(Home); }, 10);
+  EXPECT_THAT(m_Led, ElementsAre("StudentsRegister/btnFanHui"));
+}
+
+// The map's button stands where the settlement's was.
+TEST_F(Chain, WhoLeavesABattleWithTwoClicksIsShownTheWayOutOfTheShop) {
+  BeginAt(2);
+  FollowTo(226);
+  TapRing();
+  PressOn(NLevel, "Content/btnShop");
+  Follow([] { return Module() == 3 && Shown(Home); }, 20);
+  EXPECT_THAT(m_Led, ElementsAre("Shop/LeaveBut"));
+}
+
 TEST_F(Chain, LostBattlesDoNotHoldItUp) {
   ASSERT_NO_FATAL_FAILURE(Enter());
   Follow([] { return Step() == 104; });

@@ -90,6 +90,7 @@ ANCHORS = {
     },
     'PopUpRoot/AwardBox': {1600: 'BGBut'},
     'PopUpRoot/TeamsUpgrade': {1700: 'Frame/Exit'},
+    'NormalRoot/Shop': {1800: 'LeaveBut'},
     'PopUpRoot/HeroInfoShow': {2100: 'Button_Exit', 2110: 'Frame/Skill'},
     'NormalRoot/Mail': {2200: 'Title', 2201: 'Scroll View/Viewport/Content/100', 2202: 'LeaveBut'},
     'PopUpRoot/MailInterface': {2251: 'MailButton'},

@@ -305,10 +305,12 @@ bool LGuideCtrl::IsAtAStandstill() const {
   }
 }
 
-// What to press while a module waits for a screen or for another fight. Once it has saved, only home is left to reach.
+// What to press while a module waits for a screen, for the campaign or for another fight. Once it has saved, only home
+// is left to reach.
 host::Node LGuideCtrl::WayOn() const {
   if (theid || !m_StepCfg || m_Marks.IsLocked() || IsShownScene(UISessionID::Load)) return {};
-  if (m_IsPerforming && FinishOf(*m_StepCfg) != Finish::BattleWon) return {};
+  const Finish finish = FinishOf(*m_StepCfg);
+  if (m_IsPerforming && finish != Finish::BattleWon && finish != Finish::CampaignOpened) return {};
   const bool hasSaved = wizardStrongId != CurrentWizardStrongId;
   const host::Node again = hasSaved ? host::Node() : Signpost::LastPressBefore(m_StepCfg->Id, *m_GuideSteps);
   return again ? again : Signpost::WayBack();

@@ -7,8 +7,9 @@
 namespace {
 
 constexpr double Patience = 2;  // seconds
-// Anchors: of map, level, picker, settlement, the draw's result and its two screens, hero, roster, missions, mail.
-constexpr int WaysBack[] = {200, 300, 401, 750, 1000, 900, 800, 1300, 1101, 1500, 2202};
+// Anchors: of map, level, picker, settlement, the draw's result and its two screens, hero, roster, missions, mail,
+// shop.
+constexpr int WaysBack[] = {200, 300, 401, 750, 1000, 900, 800, 1300, 1101, 1500, 2202, 1800};
 
 const LGuideStepConfig& Marks() {
   static const LGuideStepConfig marks = [] {
