@@ -69,6 +69,14 @@ class EntryTest : public OnlineTest {
     UseWire();
     Advance(1.1);  // the last toast ends
   }
+  void StartWithALateConnection() {  // it is on its way then
+    BeforeTheStart();
+    m_Wire->Break();
+    Press(Logon("StartGameBut"));
+    ASSERT_TRUE(Until([&] { return Toast == Tid("TID_Tips_Logon_0006"); }, 5));
+    m_Wire->Mend();
+    host::socket::Connect();
+  }
   static void Create(const std::string& name) {
     Logon("HeroNamePanle/CreatePanle/HeroName").SetInput(name);
     Press(Logon("HeroNamePanle/CreatePanle/CreateBut"));
@@ -100,6 +108,21 @@ TEST_F(EntryTest, AnImpatientPlayerMakesOneRole) {
     return false;
   }));
   EXPECT_EQ(Sent<tutorial::CreateRoleRequest>(), 1);
+}
+
+// The cut takes the spinner off, and his first request still leaves.
+TEST_F(EntryTest, WhoNamesHisRoleTwiceAroundACutEntersOnce) {
+  BeforeTheStart();
+  Press(Logon("StartGameBut"));
+  ASSERT_TRUE(Until([] { return Seen("HeroNamePanle"); }));
+  m_Wire->Sent.clear();
+  Create("Ada");
+  m_Wire->Cut();
+  ASSERT_TRUE(Until([] { return !Shown(UISessionID::Load); }, 0.1));
+  Create("Ada");
+  EXPECT_TRUE(Until([] { return !Shown(UISessionID::Logon); }));
+  Advance(1);
+  EXPECT_EQ(Sent<tutorial::EnterGameRequest>(), 1);
 }
 
 TEST_F(EntryTest, TheSameAccountFindsItsRoleAgain) {
@@ -237,16 +260,23 @@ TEST_F(EntryTest, WithoutAConnectionNobodyWaitsForGood) {
 }
 
 TEST_F(EntryTest, AConnectionThatComesLateLeadsOnBehindASpinner) {
-  BeforeTheStart();
-  m_Wire->Break();
-  Press(Logon("StartGameBut"));
-  ASSERT_TRUE(Until([&] { return Toast == Tid("TID_Tips_Logon_0006"); }, 5));
-  m_Wire->Mend();
-  host::socket::Connect();
+  StartWithALateConnection();
   ASSERT_TRUE(Until([] { return NetworkManager::Instance().Connected(); }));
   EXPECT_TRUE(Shown(UISessionID::Load));
   EXPECT_TRUE(Until([] { return !Shown(UISessionID::Load); }));
   EXPECT_TRUE(Seen("HeroNamePanle"));
+}
+
+TEST_F(EntryTest, WhoStartsAgainWhileHisFirstConnectionComesEntersOnce) {
+  StartWithALateConnection();
+  Press(Logon("StartGameBut"));
+  for (int frames = 0; frames < 30; ++frames) {  // the login's answer takes longer
+    m_Wire->Step();
+    host::NextFrame();
+  }
+  EXPECT_TRUE(Until([] { return Seen("HeroNamePanle"); }));
+  Advance(1);
+  EXPECT_EQ(Sent<tutorial::EnterGameRequest>(), 1);
 }
 
 TEST_F(EntryTest, ABadNameIsRefusedAndTheNextOneTaken) {

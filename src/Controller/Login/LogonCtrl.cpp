@@ -115,8 +115,7 @@ void LogonCtrl::Login(const std::string& user, const std::string& password,
 
 void LogonCtrl::SendLogin(const host::Json& credential, const std::string& channel,
                           std::function<void(const std::string&)> answered) {
-  HttpLogin(credential, channel, Kept([this, answered = std::move(answered)](const host::HttpAnswer& answer) {
-              if (!is_shown) return;
+  HttpLogin(credential, channel, Awaited([this, answered = std::move(answered)](const host::HttpAnswer& answer) {
               if (!answer) return OnNoServer(answer.error);
               if (const LoginAnswer login(answer.text); login.success) login.SetUserInfo();
               answered(answer.text);

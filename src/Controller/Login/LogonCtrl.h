@@ -55,6 +55,15 @@ class LogonCtrl : public Screen<LogonPanel> {
   void RequestNotices();
 
   // --- Entering ---
+  void SetOut();  // the press that leads into the game
+  // An answer on that way leads on only while the player waits for it. A cut takes the spinner off, so he may have set
+  // out anew, and who came by two ways would enter twice.
+  template <typename Action>
+  auto Awaited(Action action) {
+    return Kept([this, way = m_Way, action = std::move(action)](const auto&... answer) {
+      if (is_shown && way == m_Way) action(answer...);
+    });
+  }
   void StartGame();
   void LoginAgain();
   void OnServer_data(const std::string& loginText);
@@ -71,5 +80,6 @@ class LogonCtrl : public Screen<LogonPanel> {
   std::string RegionName, UserName, Password;
   LoginAnswer NewHeroData;      // whom the server logged in last
   bool OnRegisterBool = false;  // no account is logged in yet
+  int m_Way = 0;                // counts how often he has set out
   host::Timer SocketTimer;
 };

@@ -36,10 +36,16 @@ Request Signed(const auto& login, int area) {
 
 }  // namespace
 
-void LogonCtrl::StartGame() {
-  if (HasOwnAccounts() && !JianCeDengRu(UserName, Password)) return;
+void LogonCtrl::SetOut() {
+  ++m_Way;
+  SocketTimer.Cancel();
   PlaySound(sound::Confirm);
   OpenWindow(LoadOpenData{});
+}
+
+void LogonCtrl::StartGame() {
+  if (HasOwnAccounts() && !JianCeDengRu(UserName, Password)) return;
+  SetOut();
   LoginAgain();
 }
 
@@ -62,10 +68,10 @@ void LogonCtrl::OnServer_data(const std::string& loginText) {
   SendNetWorkByID101();
 }
 
-// A connection that comes after the toast still goes on, behind the spinner: who starts twice would enter twice.
+// A connection that comes after the toast still goes on, behind the spinner.
 void LogonCtrl::SendSocket(std::function<void()> ready) {
   if (NetworkManager::Instance().Connected()) return ready();
-  NetworkManager::Instance().SendConnect(Kept([this, ready = std::move(ready)] {
+  NetworkManager::Instance().SendConnect(Awaited([this, ready = std::move(ready)] {
     SocketTimer.Cancel();
     OpenWindow(LoadOpenData{});
     ready();
@@ -80,7 +86,7 @@ void LogonCtrl::SendNetWorkByID101() {
   SendSocket(Kept([this] {
     auto request = Signed<tutorial::EnterGameRequest>(NewHeroData, Region);
     request.set_handset(host::Handset());
-    AskServer(request, Kept([this](const MessageAnswer& answer) {
+    AskServer(request, Awaited([this](const MessageAnswer& answer) {
                 if (answer) return EnterGame(answer);
                 CloseWindow(UISessionID::Load);
                 if (answer.Result == StaleToken && KeepsItsLogin())
@@ -106,13 +112,12 @@ void LogonCtrl::CreateRole() {
   const std::string name = m_View.GetName();
   if (name.empty()) return Refuse(Tid("TID_Tips_Logon_0004"));
   if (Game().GetSensitiveWords(name)) return Refuse(Tid("TID_Tips_Common_0003"));
-  PlaySound(sound::Confirm);
-  OpenWindow(LoadOpenData{});
+  SetOut();
   SendSocket(Kept([this, name] {
     auto request = Signed<tutorial::CreateRoleRequest>(NewHeroData, Region);
     request.set_nickname(name);
     request.set_deviceid(host::DeviceId());
-    AskServer(request, Kept([this, name](const MessageAnswer& answer) {
+    AskServer(request, Awaited([this, name](const MessageAnswer& answer) {
                 // The role was made though its answer was lost, or the token is old: a new login leads on.
                 if (answer.Result == RoleExists || answer.Result == StaleToken) return LoginAgain();
                 if (answer) return OnRoleCreated(name, answer);
@@ -151,11 +156,10 @@ void LogonCtrl::EnterGame(const MessageAnswer& answer) {
                                                    player.createtime() * 1000, Region, RegionName));
   host::storage::SetText("playerId", std::to_string(player.playerid()));
   host::storage::SetText("createTime", std::to_string(player.createtime()));
-  LGuideCtrl::Instance().RequestData(Kept([this] { OnGuideData(); }));
+  LGuideCtrl::Instance().RequestData(Awaited([this] { OnGuideData(); }));
 }
 
 void LogonCtrl::OnGuideData() {
-  if (!is_shown) return;
   if (!TheGuide().IsGuideForceComplete() && !TheGuide().IsGuideCompleteById(1) && host::TheSettings().GuideMode != 0) {
     CloseForGame();
     return TheGuide().CheckGuideForce(Trigger::Login);
