@@ -8,7 +8,7 @@ from .heroes import HEROES
 
 NO_LIMIT = 999999999
 BANDS = [(1, 1), (2, 2), (3, 3), (4, 10), (11, 50), (51, 100), (101, 200), (201, 500), (501, 1000), (1001, NO_LIMIT)]
-# The sign-in calendar: the first month of all, and four years, which the game repeats ever after.
+# The sign-in calendar: the first month of all, and four years, which the game repeats before and after.
 SIGN_IN_MONTHS = [(2018, 1)] + [(year, month) for year in range(2026, 2030) for month in range(1, 13)]
 
 
