@@ -242,6 +242,16 @@ TEST_F(ShopTest, ANewcomersVipSignLeadsToTheOffers) {
   EXPECT_TRUE(Until([] { return Offer(1, "BuyBut").Visible(); }));
 }
 
+TEST_F(ShopTest, WhoComesFromTheMapToALockedShelfSeesNoStarsAboveIt) {
+  EnterAs(1);
+  PressOn(UISessionID::Home, "JnstanceBut");
+  PressOn(UISessionID::NLevel, "Content/btnShop");
+  ASSERT_TRUE(UntilShown(Shop));
+  const Node amounts = On(UISessionID::MainPage, "Wealth");
+  EXPECT_EQ(amounts.Find("LevelStar").Opacity(), 0);
+  EXPECT_EQ(amounts.Find("Gem").Opacity(), 1);
+}
+
 TEST_F(ShopTest, AShelfShowsWhatItKnowsAndFollowsARenewal) {
   EnterAs(9);
   m_Wire->Rewrite<tutorial::GetRefreshShopsInfoRequest>([](auto& shelf) {

@@ -34,6 +34,7 @@ void ShopCtrl::OnPostLoad() {
   FakeInit();
   GateOpening();
   OnTap(m_View.LeaveBut, [this] { Leave(); });
+  SetCurrency(Wealth::None, Wealth::None, Wealth::Gem);  // a tab that opens adds its own
   if (TheUI().IsShownScene(UISessionID::CardReset)) CloseWindow(UISessionID::CardReset);
   Listen(EVENT_VIP_CHANGES, [this] { SetVipPlane(); });
   TipsPoint();
