@@ -1,6 +1,8 @@
 #include "Play/Revisitor.h"
 
 #include <algorithm>
+#include <array>
+#include <ranges>
 
 #include "Common/MayRepeat.h"
 #include "DarkSpaceSettleProto.pb.h"
@@ -15,6 +17,7 @@ using host::scene::Record;
 namespace {
 
 constexpr size_t MostChoices = 8;
+constexpr const char* Bar = "UILayer/FixedRoot/MainPage";  // the currencies above all screens
 
 // The newest screen of the way back, unless something covers it.
 std::shared_ptr<UISession> InFront() {
@@ -42,9 +45,15 @@ void Read(Record& record, const std::string& path, Look& look) {
 
 Look ReadScreens() {
   Look look;
-  for (const char* root : {"UILayer/NormalRoot", "UILayer/FixedRoot/OwnDownCard"})
+  for (const char* root : {"UILayer/NormalRoot", "UILayer/FixedRoot/OwnDownCard", Bar})
     if (const Node node = host::FindAny(root)) Read(*Record::Of(node), root, look);
   return look;
+}
+
+// Energy and its like grow as time passes.
+bool Grows(const std::string& path) {
+  constexpr std::array amounts = {"/Vit/Text", "/Vigor/Text", "/XinDongli/Text", "/Axis/Text", "/Perks/Text"};
+  return path.starts_with(Bar) && std::ranges::any_of(amounts, [&](const char* end) { return path.ends_with(end); });
 }
 
 // A full mailbox fetches other mails when it opens, and the bag marks nothing once something new has come into it. What
@@ -52,7 +61,7 @@ Look ReadScreens() {
 bool MayDiffer(const std::string& path) {
   return path.starts_with("UILayer/NormalRoot/Mail/Scroll View/") ||
          (path.starts_with("UILayer/NormalRoot/Backpack/") && path.ends_with("/Select")) ||
-         path.ends_with("/EXPBanner/AddEXP");
+         path.ends_with("/EXPBanner/AddEXP") || Grows(path);
 }
 
 // The server renews things when an hour begins.
@@ -71,6 +80,23 @@ std::string Compare(const Look& before, const Look& after, const Look& anew) {
       lines += path + ": " + in(after) + "is there, " + in(anew) + "comes anew\n";
   }
   return lines;
+}
+
+// Whether both show the same parts of the screen, small marks apart.
+bool IsSamePage(const Look& one, const Look& other) {
+  const auto parts = [](const Look& look) {
+    return look | std::views::keys | std::views::filter([](const std::string& path) {
+             return path.starts_with("UILayer/NormalRoot/") && std::ranges::count(path, '/') <= 6;
+           });
+  };
+  return std::ranges::equal(parts(one), parts(other));
+}
+
+// A line for each part of the bar that was wrong as he came to a screen. Another page may have other amounts.
+std::string CompareBar(Look found, const Look& anew) {
+  if (!IsSamePage(found, anew)) return {};
+  std::erase_if(found, [](const auto& part) { return !part.first.starts_with(Bar); });
+  return Compare(found, found, anew);
 }
 
 }  // namespace
@@ -93,9 +119,15 @@ bool Revisitor::Reopen() {
   m_Screen = {};
   const auto screen = InFront();
   if (!screen) return false;
+  const bool isBarSeen = host::FindAny(Bar).Pos().y == 0;
+  if (isBarSeen) {  // else it keeps the amounts of the screen below
+    CloseWindow(UISessionID::MainPage);
+    OpenWindow(UISessionID::MainPage);
+  }
   CloseWindow(screen->GetSessionId());
   TheUI().PopTop();
   UI_EVENT_WINDOW_OPEN(screen->GetSessionId(), screen->sessionData.data);
+  if (!isBarSeen) MoveAway(UISessionID::MainPage);  // a fight had done so before its results came
   Advance(2);
   m_Changes = Changes();
   for (const std::string& choice : m_Choices) {
@@ -122,8 +154,8 @@ std::string Revisitor::StaleParts() {
     AskServer(tutorial::HeartBeatRequest());  // a new day comes with its answer
     Advance(0.2);
     m_Choices.clear();
-    Reopen();
-    return {};
+    const Look found = ReadScreens();
+    return Reopen() ? CompareBar(found, m_Look) : "";
   }
 
   const Look before = std::exchange(m_Look, ReadScreens()), after = m_Look;

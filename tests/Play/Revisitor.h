@@ -7,7 +7,8 @@
 
 // A player who finds what a press has left stale: parts of a full screen that say the same as before it, but would say
 // something else if the screen were opened anew. So that only the press can be the reason, he opens the screen anew
-// before it too, and chooses each time what he had chosen there.
+// before it too, and chooses each time what he had chosen there. The currency bar he also compares when he comes to a
+// screen, whichever way he came.
 class Revisitor : public kit::Evening {
  protected:
   std::string StaleParts();              // before each press; a line for each part that the one before left stale
