@@ -238,6 +238,20 @@ TEST_F(FightShows, BuffsAShieldADeathAndARevival) {
   EXPECT_TRUE(bar.Find("Slider_SP/SP2/Max").Active()) << "his gauge has outlived him";
 }
 
+TEST_F(FightShows, WhoIsStillStoneLooksSo) {
+  using Effect = Enum_Buff_Effect_Type;
+  Fight();
+  int pos = 0;
+  for (const Effect shorter : {Effect::Sleep, Effect::PhysicalBanish, Effect::PerfectBanish}) {
+    Hero(++pos).AddBuff(6, kit::BuffOf(shorter), 500, 1, nullptr);
+    Hero(pos).AddBuff(6, kit::BuffOf(Effect::Stone), 1000, 1, nullptr);
+  }
+  for (const char* material : {"buff_ForSprite_Petrifact_own", ""}) {
+    Advance(0.6);
+    for (pos = 1; pos <= 3; ++pos) EXPECT_EQ(Body(pos).Find("body/body/hero").Material(), material) << pos;
+  }
+}
+
 TEST_F(FightShows, ATriggerSkillGlowsOnceTheUltimatesEnergyIsStolen) {
   Fight();
   const auto glows = [](const char* name) {

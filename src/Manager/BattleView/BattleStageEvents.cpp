@@ -1,4 +1,5 @@
 #include "Battle/BattleState.h"
+#include "Battle/Hero/LHeroBattle.h"
 #include "Battle/LBattleBase.h"
 #include "Common/Guide.h"
 #include "Common/TimeText.h"
@@ -260,4 +261,12 @@ void BattleStage::BindStatuses() {
   };
   shape(EVENT_BUFF_SHEEP_START, EVENT_BUFF_SHEEP_END, BodyLook::Sheep);
   shape(EVENT_BUFF_SHAPESHITING_START, EVENT_BUFF_SHAPESHITING_END, BodyLook::ZeroHealth);
+
+  // Who sleeps and who is stone look alike, and stay so when the other of the two ends, or a stronger look.
+  for (const Event<int>* end :
+       {&EVENT_BUFF_STONE_STATUS_END, &EVENT_BUFF_EXILE_END, &EVENT_BUFF_EBTIRELYBANISHED_END, &EVENT_BUFF_SHEEP_END})
+    Listen(*end, [this](int pos) {
+      const LHeroBattle* hero = CurrentBattle().GetHeroByPosID(pos);
+      if (hero && (hero->IsChangeStone() || hero->IsChangeSleep())) m_Bodies.SetLook(pos, BodyLook::Petrified);
+    });
 }
