@@ -25,22 +25,23 @@ void ReadyGlows::SetStrokesBut(int pos, bool show) {
 
 void ReadyGlows::SetReady(int pos, bool ready) {
   Glow& glow = m_Glows.at(pos);
-  if (!ready && glow.Ultimate) return Remove(pos);  // stolen energy: left here, it would hide the trigger skill's glow
-  if (ready && m_Bodies.Alive(pos) && GlobleBattleState != Enum_Battlefield_Type::Over) {
+  if (!ready) {
+    if (glow.Ultimate) Remove(pos);  // stolen energy: left here, it would hide the trigger skill's glow
+    return glow.Energy.SetActive(false);
+  }
+  if (m_Bodies.Alive(pos) && GlobleBattleState != Enum_Battlefield_Type::Over) {
     const auto chest = m_Points.AttachPoints(attach_key::Chest, pos, pos, false);
     if (IsOwnPlace(pos) && !glow.Ultimate && !chest.empty())
       glow.Ultimate = m_Assets.Create(UltimateReady, chest.back());
     if (!glow.Energy && m_Bars.Has(pos))
       glow.Energy = m_Assets.Create(IsOwnPlace(pos) ? EnergyOwn : EnergyEnemy, m_Bars.Obj(pos));
   }
-  if (ready && m_Bodies.Dead(pos)) return;
-  const bool show = ready && !InterludeAnimator;
-  if (glow.Ultimate) {
-    glow.Ultimate.SetActive(show);
-    SetStrokesBut(pos, ready);
-  }
-  glow.Energy.SetActive(show);
-  if (glow.Ultimate && glow.Trigger && show) glow.Trigger.SetActive(false);
+  if (m_Bodies.Dead(pos)) return;
+  glow.Energy.SetActive(!InterludeAnimator);
+  if (!glow.Ultimate) return;
+  glow.Ultimate.SetActive(!InterludeAnimator);
+  SetStrokesBut(pos, true);
+  if (!InterludeAnimator) glow.Trigger.SetActive(false);
 }
 
 void ReadyGlows::SetTriggerReady(int pos, bool ready) {
