@@ -1,6 +1,7 @@
 #include "server/Store.h"
 
 #include <sodium.h>
+#include <sys/stat.h>
 
 #include <array>
 #include <stdexcept>
@@ -80,7 +81,9 @@ class Store::Statement {
 
 Store::Store(const std::string& file) {
   if (sodium_init() < 0) throw std::runtime_error("no source of random numbers");
+  const mode_t mask = umask(077);  // the file is nobody else's business, nor is the journal, which takes after it
   const bool isOpen = sqlite3_open(file.c_str(), &m_File) == SQLITE_OK;
+  umask(mask);
   sqlite3_busy_timeout(m_File, 2000);
   // A protected file is refused first: the journal that a first statement puts beside it would be just as protected,
   // and stay so.

@@ -1,5 +1,4 @@
 #include <sys/prctl.h>
-#include <sys/stat.h>
 
 #include <csignal>
 #include <iostream>
@@ -19,7 +18,6 @@ int main(int count, char** arguments) {
   }
   std::signal(SIGINT, [](int) { s_Ended = 1; });
   std::signal(SIGTERM, [](int) { s_Ended = 1; });
-  umask(077);                        // the players' file is nobody else's business
   prctl(PR_SET_PDEATHSIG, SIGTERM);  // never outlives whoever started it
   practice::Luck() = practice::Dice(std::random_device()());
   try {

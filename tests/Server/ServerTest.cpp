@@ -93,6 +93,7 @@ TEST_F(ServerTest, WhatKeepsItFromStartingIsNamedAndLeftAlone) {
     return std::string(std::istreambuf_iterator<char>(stream), {});
   };
   EXPECT_EQ(fault(file, 0), "");
+  EXPECT_EQ(std::filesystem::status(file).permissions(), std::filesystem::perms(0600)) << "nobody else reads it";
   const std::string whole = bytes();
   for (const std::string& damaged : {whole.substr(0, whole.size() / 2), std::string("no database")}) {
     folder.Write("players.db", damaged);
