@@ -81,8 +81,12 @@ std::string ListNotices() {
 
 std::string ReportError(const WebRequest& request) {
   std::string line = request["playerId"] + ": " + request["log"].substr(0, 2000);
-  for (char& letter : line)
-    if (static_cast<unsigned char>(letter) < ' ' && letter != '\n') letter = ' ';
+  // A terminal would obey control letters. In UTF-8 some are C2 and a second byte.
+  for (unsigned char last = 0; char& letter : line) {
+    const unsigned char byte = letter;
+    if ((byte < ' ' && byte != '\n') || byte == 0x7F || (last == 0xC2 && byte < 0xA0)) letter = ' ';
+    last = byte;
+  }
   std::cerr << "client " << line << std::endl;
   return WebAnswer(true, "");
 }

@@ -103,6 +103,13 @@ TEST_F(ServerTest, WhatKeepsItFromStartingIsNamedAndLeftAlone) {
   EXPECT_THAT(fault(":memory:", m_Server.GamePort()), testing::HasSubstr("Is the game open already?"));
 }
 
+// Any program on this machine can send one.
+TEST_F(ServerTest, ErrorReportsCarryNoControlLetters) {
+  testing::internal::CaptureStderr();
+  WebGet(m_Server, "/error?playerId=7&log=one%0A%1B[2Jtwo%7F%C2%9B2J%E6%98%9F");
+  EXPECT_EQ(testing::internal::GetCapturedStderr(), "client 7: one\n [2Jtwo \xC2 2J星\n");
+}
+
 TEST_F(ServerTest, NobodyPlaysWithoutLoggingIn) {
   Peer peer(m_Server, m_Server.GamePort());
   peer.Send(Peer::Request(604, "") + Peer::Request(104, "") + Peer::Request(101, ""));
