@@ -223,6 +223,7 @@ TEST_F(MapTest, AtFiveInTheMorningOpenScreensShowTheNewAttempts) {
   EXPECT_THAT(text.Text(), testing::Not(testing::HasSubstr(" 0/")));
   EXPECT_THAT(left.Text(), testing::Not(testing::StartsWith("0/")));
   EXPECT_EQ(std::ranges::count(Asked, Wire<tutorial::LoadMaterialDungeonRequest>::Key), 1) << "for all screens";
+  EXPECT_TRUE(Map("ScrollEventViewInfo/Content/402/WeekLock").Visible()) << "shut on this day";
 }
 
 TEST_F(MapTest, SweepsFollowTheEnergyThatComesMeanwhile) {

@@ -119,6 +119,8 @@ TEST_F(EventsEvening, EveryEntryOpensItsPageAndEveryClaimPaysOnce) {
     Leave();
     EXPECT_TRUE(Shown(id::Home) && !Shown(id::EventHome));
   }
+  Advance(1);
+  EXPECT_FALSE(On(id::Home, "Event/Prompt").Active());
   EXPECT_THAT(paid, testing::ElementsAre(801, 1601, 1401, 1402, 1403, 2401, 1501, 2503, 1001, 1002, 1801, 1802, 2001,
                                          2002, 1101, 1102, 2101, 2102, 2301));
 }

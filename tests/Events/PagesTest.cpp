@@ -95,7 +95,7 @@ TEST_F(PagesTest, ARowShowsWhatItsPageMakesOfTheMission) {
       {AccumulateConsume, {.jump = go}, 1, "30/60 前往"},
       {AccumulateConsume, {.jump = recharge}, 1, "充值"},
       {ActivitySaleGift, {.jump = buy}, 1, "8折 80 购买"},
-      {ActivitySaleGift, {.status = 2}, 1, "已领取"},
+      {ActivitySaleGift, {.status = 2, .jump = buy}, 1, "已领取"},
       {ActivitySaleGift, {.status = 3}, 1, ""},
       {ActivitySaleGift, {.unlock = 1, .jump = buy}, 86399, "第1天 开启"},
       {ActivityCumulativePay, {.status = 1, .unlock = 1}, 86399, "第1天 开启"},
@@ -379,6 +379,10 @@ TEST_F(PagesTest, WhatThePlayerCannotHaveIsNotAskedFor) {
     EXPECT_THAT(toasts, ElementsAre(each.toast));
     EXPECT_THAT(Asked, testing::IsEmpty());
   }
+  OnServer([](practice::Call& call) { call.Grant(item::Diamonds, 1); });
+  OpenOnly(ActivityHeroTopPay);
+  Tap(On(Page, "Yici/Btn"));
+  EXPECT_TRUE(Shown(id::AwardBox)) << "the last 100 diamonds pay for a draw";
 
   tutorial::SupplyActivityGetInfoResponse afternoon;
   afternoon.set_hour(15);

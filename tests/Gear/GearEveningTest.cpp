@@ -10,6 +10,7 @@
 #include "Gear/Pieces.h"
 #include "Kit/WatchedPlayer.h"
 #include "Kit/Wire.h"
+#include "Manager/QualityColor.h"
 #include "Manager/ReEntry.h"
 #include "server/Dice.h"
 
@@ -147,6 +148,7 @@ TEST_F(GearEvening, AGemIsSmeltedItsSetIsWornGrownAndFoughtWith) {
   Hold(On(Gem, "ProFrame/SetPro/Set1/Btn"));
   ASSERT_TRUE(UntilShown(GemSetInfo));
   EXPECT_EQ(On(GemSetInfo, "Frame/SetText_4").Text(), "4件：眩晕、沉睡与沉默时间缩短25%");
+  EXPECT_EQ(On(GemSetInfo, "Frame/SetText_4").Tint(), BlueColor);
   LetGo();
   Pick(Gem, set[4]);
   Button(GemInfo, "ChangeBtn");

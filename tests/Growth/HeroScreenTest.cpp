@@ -201,6 +201,7 @@ TEST_F(LevelTest, ItStopsAtThePlayersLevelKeepsTheSurplusAndTheProfileFollows) {
   EXPECT_THAT(Toasts, ElementsAre(Tid("TID_Tips_CardUpgrade_003")));
   Tap("RoleExp/TopPanle/LeaveBut");
   Tap("Attribute/InfoBut");
+  EXPECT_EQ(Says("Index/Info/Name/NiName"), Hero().Name);
   EXPECT_EQ(Says("Index/Attribute/Lv/Value"), "3");
   EXPECT_EQ(Says("Index/Attribute/Life/Value"), std::to_string(Hero().hp));
 }

@@ -94,6 +94,7 @@ TEST_F(HuntScreens, TheTeamIsChosenAboveTheHubAndThePreviewFollowsIt) {
   Tap(HuntingFind, "CancelBut");
   EXPECT_THAT(Asked, IsEmpty());
   EXPECT_TRUE(On(HuntingHome, "Hunt/StartBut").Visible());
+  EXPECT_EQ(On(MainPage, "Wealth/Vigor").Opacity(), 1);
 }
 
 TEST_F(HuntScreens, AfterALostAnswerTheHubShowsWhatTheServerDid) {

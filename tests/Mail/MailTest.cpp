@@ -41,6 +41,7 @@ TEST_F(MailTest, WhatIsDealtWithGoesToTheEndOfTheList) {
   OnServer([](Call& call) { practice::PostMail(call, {"Later|8", ""}); });
   EXPECT_THAT(Names(Rows()), ElementsAre("100", "7", "8"));
   EXPECT_TRUE(Rows().Find("7/Button/State/Done").Visible());
+  EXPECT_FALSE(Rows().Find("8/Button/State/Done").Visible());
   EXPECT_EQ(On(Mail, "Count/Text").Text(), "3/50");
 
   // The list's own spinner is long gone; that of a slow request stays, whatever arrives.
@@ -103,6 +104,7 @@ TEST_F(MailTest, WhatWasTakenWhileTheLineWasCutIsKnownAfterwards) {
   EXPECT_THAT(guide->Heard, ElementsAre(Finish::MailTaken, Finish::MissionTaken));
   SetGuide(std::make_shared<Guide>());
   EXPECT_FALSE(On(Mission, "DailyBut/Dot").Visible());
+  EXPECT_TRUE(On(Mission, "AchievementBut/Dot").Visible());
   EXPECT_EQ(Names(daily()).back(), "1104");
   EXPECT_TRUE(daily().Find("1104/Mask").Visible());
 }
