@@ -4,6 +4,7 @@
 #include "Controller/Level/Records.h"
 #include "Excels/LevelTables.h"
 #include "Kit/Wire.h"
+#include "server/Rules/Deeds.h"
 #include "server/Rules/Mail.h"
 #include "server/Server.h"
 
@@ -110,19 +111,22 @@ TEST_F(LoopTest, SweepsUseUpAnEliteLevelAndDiamondsBringItBack) {
   const std::string buttons = "DeterminePanle/BtnBG/SweepFunction/";
   EnterAs(30, [](practice::Call& call) {
     call.Role().set_viplevel(2);
-    call.Give(item::Diamonds, 100);
+    call.Take(item::Diamonds, call.Count(item::Diamonds) - 20);
   });
   CloseWindow(UISessionID::Home);
   OpenWindow(PvELevelInformationData{Elite});
   const int energy = Game().GetVit();
-  PressOn(UISessionID::PvELevelInformation, buttons + "NFastBut");
+  for (const char* button : {"FastBut", "NFastBut"}) {
+    PressOn(UISessionID::PvELevelInformation, buttons + button);
+    Advance(2);
+    TheUI().ClosePoP();
+  }
   EXPECT_EQ(Game().GetVit(), energy - 3 * 12);
-  Advance(2);
-  TheUI().ClosePoP();
-  const int64_t diamonds = Game().GetGem();
+  BehindHisBack([](practice::Call& call) { EXPECT_EQ(Tally(call, practice::Deed::EliteLevelWon), 3); });
   PressOn(UISessionID::PvELevelInformation, buttons + "ResetBut");
+  EXPECT_EQ(On(UISessionID::Dialog, "Frame/Cost/Count").Text(), "20");
   PressOn(UISessionID::Dialog, "Frame/btnDothing");
-  EXPECT_EQ(Game().GetGem(), diamonds - 20);
+  EXPECT_EQ(Game().GetGem(), 0);
   EXPECT_EQ(Game().GetResetTimes(Elite), Game().GetLevelConfigByID(Elite).Reset - 1);
   EXPECT_THAT(On(UISessionID::PvELevelInformation, "DeterminePanle/Value/PromptTxt").Text(), testing::EndsWith("3/3"));
   EXPECT_TRUE(On(UISessionID::PvELevelInformation, buttons + "FastBut").Visible());
@@ -203,8 +207,8 @@ TEST_F(LoopTest, MailArrivesInThePlayersLanguage) {
 
 TEST_F(LoopTest, StarsBringSweepsAndBoxesAndALostBattleTakesNothing) {
   EnterWith([](practice::Call& call) {
-    for (int level = 0; level < 2; ++level) {
-      for (auto& info : *call.Game().mutable_pvenormalinfo()->mutable_dungeons()) info.set_flag(3);
+    for (const int stars : {3, 2}) {  // five, as many as the first box asks for
+      call.Game().mutable_pvenormalinfo()->mutable_dungeons()->rbegin()->set_flag(stars);
       practice::OpenReachedLevels(call);
     }
   });
@@ -230,7 +234,7 @@ TEST_F(LoopTest, StarsBringSweepsAndBoxesAndALostBattleTakesNothing) {
   BeginFight(UISessionID::PvELevelInformation);
   EVENT_BATTLE_HALFWAY_QUIT();
   ASSERT_TRUE(UntilShown(UISessionID::Settlement, 30));
-  EXPECT_EQ(Game().GetMaxStar(Second), 3);
+  EXPECT_EQ(Game().GetMaxStar(Second), 2);
   Advance(1);
   Shot("loop-lost");
   for (const auto& [tip, level] : {std::pair{"EqGuideBut", 3}, {"StarGuideBut", 6}})

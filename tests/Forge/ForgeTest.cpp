@@ -204,7 +204,7 @@ TEST_F(ForgeScreens, AfterALostAnswerTheFurnacesShowWhatTheServerDid) {
 }
 
 TEST_F(ForgeScreens, ASpeedUpTakesTheToolsThatWereShownAndFreesTheFurnace) {
-  Stock(304102, 1), Stock(Tool, 9);
+  Stock(304102, 1), Stock(Tool, 4);
   Open(Forge);
   Tap(Forge, Materials + "1/CreateBut");
   Choose(304102);
@@ -213,7 +213,7 @@ TEST_F(ForgeScreens, ASpeedUpTakesTheToolsThatWereShownAndFreesTheFurnace) {
   Tap(Forge, Materials + "1/AccelerateBut");
   EXPECT_EQ(On(Dialog, "Frame/Cost/Count").Text(), "4");
   Tap(Dialog, "Frame/btnDothing");
-  EXPECT_EQ(Data.GetItemCount(Tool), 5);
+  EXPECT_EQ(Data.GetItemCount(Tool), 0);
   EXPECT_FALSE(Shown(Dialog));
   Tap(AwardBox, "BGBut/Tips");
   EXPECT_TRUE(On(Forge, Materials + "1/CreateBut").Visible());
@@ -275,6 +275,19 @@ TEST_F(ForgeScreens, AStartIsRefusedForTheFirstThingThatIsMissing) {
   EXPECT_EQ(Data.GetGold(), 0);
 }
 
+TEST_F(ForgeScreens, InTheMorningAnOpenForgeHasAllItsSmeltsAgain) {
+  tutorial::SmeltGetInfoResponse evening;
+  evening.set_smelttimes(10);
+  auto& slot = *evening.add_smeltlist();
+  slot.set_smelttype(smelt::Materials);
+  slot.set_smeltslot(1);
+  Answer<tutorial::SmeltGetInfoRequest>(evening);
+  Open(Forge);
+  EVENT_NEW_ATTEMPTS();
+  Tap(Forge, Materials + "1/CreateBut");
+  EXPECT_EQ(On(ForgeOperate, "Target/Reserve").Text(), "[ 锻造储备: 10/10 ]");
+}
+
 TEST_F(ForgeScreens, TheGemsInThePreviewFollowTheTeam) {
   Stock(GemDrawing, 1), Stock(item::SkillPoints, 9);
   Open(ForgeOperateData{smelt::Gems, 1});
@@ -316,7 +329,7 @@ TEST_F(ForgeEvening, ASavedTeamWinsALevelAndTwoSmeltsPay) {
   EnterAs(25, [](practice::Call& call) {
     call.AddHero(1006);
     for (auto& hero : *call.Game().mutable_herolist()) hero = practice::UsualHero(hero.heroid(), 25, hero.id());
-    call.Grant({{Sword, 1}, {GemDrawing, 1}, {Tool, 9}, {item::SkillPoints, 10}});
+    call.Grant({{Sword, 1}, {GemDrawing, 1}, {Tool, 8}, {item::SkillPoints, 10}});
   });
   PressOn(Home, "FormationBut");
   PressOn(CorpsPreset, Rows + "Corp8/AdjustmentBut");

@@ -220,9 +220,12 @@ TEST_F(GearServer, AnEmblemGrowsToItsStarsLimitAndThenByAStar) {
   EXPECT_EQ(std::pair(Hero().tattooobj(0).tattoostar(), Hero().tattooobj(0).tattoolevel()), std::pair(2, 20));
   EXPECT_EQ(StarUp(emblem, Add(3, Emblem{2, 10})), LevelTooLow);
 
-  const int64_t last = Add(Emblem{.Star = 5});
+  const int64_t last = Add(Emblem{.Level = 19, .Star = 5});
   PutOnEmblem(last);
   EXPECT_EQ(StarUp(last, {}), NotAllowed);
+  SetGold(9999);
+  const int once = FeedEmblem(last, {Add(Emblem{})})->tattoo().tattooexp();
+  EXPECT_EQ(FeedEmblem(last, {Add(Emblem{})})->tattoo().tattooexp(), 2 * once);
 }
 
 TEST_F(GearServer, FiveOfOneQualityBelowTheBestMixIntoOneOfTheNext) {

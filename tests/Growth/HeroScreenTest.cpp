@@ -453,10 +453,10 @@ TEST_F(HeroTest, WhatAPreviewPromisesIsWhatTheServerGives) {
       for (const std::string& path : each.Before) Tap(path);
       std::vector<std::string> promised;
       for (const auto& [now, then] : each.Promises) promised.push_back(Says(now));
-      const int64_t left = Data.GetGold() - std::stoll(Says(each.Price));
+      Stock({{item::Gold, std::stoll(Says(each.Price))}});
       Tap(each.Button);
       Advance(0.2);
-      EXPECT_EQ(Data.GetGold(), left);
+      EXPECT_EQ(Data.GetGold(), 0);
       for (size_t i = 0; i < promised.size(); ++i) EXPECT_EQ(Says(each.Promises[i].second), promised[i]);
     }
   }
@@ -690,6 +690,7 @@ class ResetTest : public HeroTest {
 };
 
 TEST_F(ResetTest, AfterALostPreviewTheShownHeroIsResetAndNotTheOther) {
+  Stock({{item::UniversalStone, 4}, {item::Diamonds, 20}});  // just enough
   Begin();
   Lose<tutorial::HeroResetPreviewRequest>();
   Switch(Ben);

@@ -181,9 +181,12 @@ TEST_F(HeroServerTest, AResetReturnsSevenTenthsAndHappensOnceForEachPreview) {
                                      {item::ExpeditionCoins, 10}};
   Make(Ada, stage);
   EXPECT_EQ(Preview(), expected);
-  ASSERT_EQ(ForPiece<HeroEquipLevelUpRequest>(slot::AttackAccessory, {{304100, 1}}), Done);
-  expected[item::Gold] += 42;  // of the 60 that the feeding took
-  EXPECT_EQ(Preview(), expected);
+  ASSERT_EQ(ForPiece<HeroEquipLevelUpRequest>(slot::AttackAccessory, std::vector<Goods>(3, {304100, 1})), Done);
+  OnServer([](Call& call) { call.Teach(*call.FindHero(Ada), 60); });
+  expected[item::Gold] += 128;  // of the 183 that the feeding took
+  auto withBegunLevels = expected;
+  withBegunLevels[Tonic] = 3, withBegunLevels[304100] = 2;
+  EXPECT_EQ(Preview(), withBegunLevels);
   stage.SkillLevel = 4;  // twelve levels in all: now the 3 x 630 gold and 3 x 39 points count
   expected[item::Gold] += 1323;
   expected[item::SkillPoints] = 81;

@@ -69,6 +69,7 @@ TEST_F(MailTest, AMailWithAnUnknownItemIsTakenAndHeldMailAges) {
   PressTwice(On(Letter, "MailButton"));
   CloseAwards();
   EXPECT_FALSE(Shown(Letter));
+  EXPECT_TRUE(Rows().Find("100/Button/State/Done").Visible());
   EXPECT_EQ(Sent<tutorial::EmailTakePrizeRequest>(), 1);
   EXPECT_EQ(Game().GetGold(), gold + 5000);
 }

@@ -5,6 +5,7 @@
 #include "ChatWorldSendMsgProto.pb.h"
 #include "Common/Ids.h"
 #include "EmailListGetProto.pb.h"
+#include "EmailReadProto.pb.h"
 #include "EmailTakePrizeProto.pb.h"
 #include "MissionNotifyProto.pb.h"
 #include "MissionTakeRewardProto.pb.h"
@@ -49,10 +50,23 @@ TEST_F(MailServer, TheWelcomeComesOnceWaitsAndPaysOnce) {
   EXPECT_THAT(welcome.emailtile(), EndsWith("|100"));
   EXPECT_EQ(Take(welcome), Done);
   EXPECT_EQ(Count(511021), 30);
+  tutorial::EmailReadRequest again;
+  again.set_emailid(welcome.emailid());
+  EXPECT_EQ(Ask(again).Code, Done);
   SetNow(Now() + 30 * Day - 1);
   EXPECT_EQ(Take(welcome), AlreadyTaken) << "it is still in the list";
   SetNow(Now() + 1);
   EXPECT_THAT(Mails().emaillist(), IsEmpty());
+}
+
+TEST_F(MailServer, AFullBoxGivesUpOldNewsButNoGift) {
+  Change([](Call& call) {
+    PostMail(call, {"News", ""});
+    for (int mail = 0; mail < 50; ++mail) PostMail(call, {"Gift", "", {{item::Gold, 1}}});
+  });
+  const auto mails = Mails();
+  EXPECT_THAT(mails.emaillist(), SizeIs(51)) << "with the welcome";
+  EXPECT_EQ(std::ranges::count(mails.emaillist(), "News", &tutorial::EmailInfo::emailtile), 0);
 }
 
 TEST_F(MailServer, AnAttachmentWithoutRoomStaysInItsMail) {

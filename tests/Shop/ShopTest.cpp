@@ -128,6 +128,7 @@ TEST_F(ShopTest, AnEvening) {
   EXPECT_EQ(On(Mission, "AchievementScroll View/Viewport/Content/2001/Progress/Text").Text(), "2/5");
   PressOn(Mission, "LeaveBut");
 
+  OnServer([](Call& call) { call.Take(item::Gold, call.Count(item::Gold) - 5000); });  // he spends all that he has
   const int64_t gold = Game().GetGold(), diamonds = Game().GetGem();
   OpenShop(shop_tab::General);
   Tap(Goods(1001, "BuyBut"));
@@ -156,11 +157,13 @@ TEST_F(ShopTest, AnEvening) {
 
   OpenShop(shop_tab::Recharge);
   EXPECT_TRUE(Offer(1, "First").Visible());
+  EXPECT_EQ(Offer(1, "Extra/Yellow").Text(), "60");
   Recharge(1);
   EXPECT_EQ(Game().GetGem(), diamonds + 120);
   EXPECT_EQ(On(Shop, "Shelf5/Header/Exp/Text").Text(), "60/300");
   EXPECT_FALSE(Offer(1, "First").Visible());
   Recharge(102);
+  EXPECT_EQ(Game().GetGem(), diamonds + 120 + 300);
   EXPECT_EQ(Offer(102, "Validity/Value").Text(), "30天");
   EXPECT_TRUE(Offer(102, "Active").Visible());
   PressOn(Shop, "LeaveBut");
@@ -212,6 +215,11 @@ TEST_F(ShopTest, TooLittleGoldLeadsAwayAndBackToTheSameTab) {
   EXPECT_THAT(Toast, HasSubstr("10"));
   LookForGold();
   EXPECT_TRUE(Until([] { return ShowsTab(shop_tab::General); }));
+  OnServer([](Call& call) { call.Give(item::Gold, 1); });
+  Tap(Goods(1001, "BuyBut"));
+  EXPECT_TRUE(Shown(UISessionID::Dialog)) << "4000 are enough";
+  PressOn(UISessionID::Dialog, "Frame/btnNothing");
+  OnServer([](Call& call) { call.Take(item::Gold, 1); });
   PressOn(Shop, "Tab4");
   PressOn(UISessionID::MainPage, "Wealth/Gem/GemAdd");
   EXPECT_TRUE(Until([] { return ShowsTab(shop_tab::Recharge); }));
