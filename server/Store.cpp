@@ -19,7 +19,7 @@ struct {
 
 constexpr const char* Opening = R"(
   PRAGMA journal_mode = WAL;
-  PRAGMA synchronous = NORMAL;
+  PRAGMA synchronous = FULL;
   CREATE TABLE IF NOT EXISTS accounts (name TEXT PRIMARY KEY, password TEXT NOT NULL, token BLOB);
   CREATE TABLE IF NOT EXISTS roles (id INTEGER PRIMARY KEY, account TEXT NOT NULL, area INTEGER NOT NULL,
     nickname TEXT NOT NULL, UNIQUE (account, area), UNIQUE (area, nickname));
