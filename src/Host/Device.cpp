@@ -13,7 +13,7 @@
 namespace host {
 namespace {
 
-constexpr int Chinese = 6;  // of Enum_SystemLanguage
+constexpr int Chinese = 6, English = 10;  // of Enum_SystemLanguage
 
 struct {
   std::string Data = SOURCE_DATA;
@@ -27,6 +27,13 @@ std::string UsualHome() {
   if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return std::string(data) + "/pemmix";
   if (const char* home = std::getenv("HOME"); home && *home) return std::string(home) + "/.local/share/pemmix";
   return (std::filesystem::temp_directory_path() / "pemmix").string();
+}
+
+int ReadLanguage(const scene::Element& settings, int otherwise) {
+  const double language = settings.Number("Language", otherwise);
+  if (language == Chinese || language == English) return static_cast<int>(language);
+  settings.Error("Language is 6 for Chinese or 10 for English");
+  return otherwise;
 }
 
 void ReadSettings(const std::string& file, Settings& settings) {
@@ -45,7 +52,7 @@ void ReadSettings(const std::string& file, Settings& settings) {
     else if (name == "GuideMode")
       settings.GuideMode = static_cast<int>(element->Number(name, settings.GuideMode));
     else if (name == "Language")
-      settings.Language = static_cast<int>(element->Number(name, settings.Language));
+      settings.Language = ReadLanguage(*element, settings.Language);
     else
       settings.Others[name] = value;
   }

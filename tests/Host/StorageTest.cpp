@@ -63,15 +63,17 @@ TEST_F(StorageTest, ThePasswordIsReadableAtOnceAndInNoFile) {
 TEST_F(StorageTest, OwnSettingsComeBeforeTheGames) {
   const std::string url = host::TheSettings().LoginUrl;
   std::ofstream(host::DataPath() + "/settings.xml")
-      << "<Settings\n NoticeUrl=\"https://example.org/n\" GuideMode=\"no\" Colour=\"red\"><Sub/></Settings>";
+      << "<Settings\n NoticeUrl=\"https://example.org/n\" GuideMode=\"no\" Language=\"1\" "
+         "Colour=\"red\"><Sub/></Settings>";
   Restart();
   EXPECT_EQ(host::TheSettings().LoginUrl, url);
   EXPECT_EQ(host::TheSettings().NoticeUrl, "https://example.org/n");
   EXPECT_EQ(host::TheSettings().GuideMode, 1);
+  EXPECT_EQ(host::TheSettings().Language, 6);
   EXPECT_EQ(host::TheSettings().Others["Colour"], "red");
   const auto errors = TakeErrors();
-  ASSERT_EQ(errors.size(), 2u);
-  EXPECT_NE(errors[0].find("settings.xml:"), std::string::npos);
+  ASSERT_EQ(errors.size(), 3u);
+  for (const std::string& error : errors) EXPECT_THAT(error, testing::HasSubstr("settings.xml:"));
 }
 
 }  // namespace
