@@ -71,6 +71,8 @@ std::string DateText(int64_t moment) {
   return {text, std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", &time)};
 }
 
+int64_t SecondsByDate(int64_t from, int64_t to) { return to - from + Local(to).tm_gmtoff - Local(from).tm_gmtoff; }
+
 Period DayOf(int64_t moment, int startHour) {
   const Date start = StartOfDay(moment, startHour);
   return {NumberOf(start), MomentOf(start), DaysLater(start, 1)};

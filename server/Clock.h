@@ -20,6 +20,7 @@ struct Date {
 Date DateOf(int64_t moment);
 int64_t MomentOf(const Date& date);    // day 32 is one of the next month, and so on; the first if it comes twice
 std::string DateText(int64_t moment);  // "2026-03-11 12:00:00"
+int64_t SecondsByDate(int64_t from, int64_t to);  // days of 24 hours, also when the clocks change in between
 
 // One day, week or month.
 struct Period {

@@ -24,7 +24,7 @@ struct TimeCard {
   STORED(TimeCard, End, NextMail)
 
   bool Runs() const { return Now() < End; }
-  int64_t SecondsLeft() const { return End - Now() - 1; }  // without the one that has begun
+  int64_t SecondsLeft() const { return SecondsByDate(Now(), End) - 1; }  // without the one that has begun
 };
 
 // What a player has bought in the mall: call.Me.Get<Purchases>().

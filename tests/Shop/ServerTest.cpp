@@ -13,6 +13,7 @@
 #include "SaleItemProto.pb.h"
 #include "ShopNoticeNotReadProto.pb.h"
 #include "ShopNoticeReadedProto.pb.h"
+#include "ShopRechargeGetDataProto.pb.h"
 #include "ShopRefreshNotifyProto.pb.h"
 #include "UseItemProto.pb.h"
 #include "VipPackProto.pb.h"
@@ -237,6 +238,8 @@ TEST_F(ShopServer, ACardHasAllItsDaysWhenTheClocksGoBack) {
   const kit::SummerTime zone;
   SetNow(MomentOf({2026, 10, 22, 0, 30}));
   Report(Order(WeekCard));
+  const auto shelf = *Ask(tutorial::ShopRechargeGetDataRequest());
+  EXPECT_EQ(std::ranges::find(shelf.goods(), WeekCard, &tutorial::RechargeGoods::goodsid)->remaintime(), 7 * Day - 1);
   SetNow(Now() + 10 * Day);
   Change([](Call&) {});
   EXPECT_EQ(Pushed<tutorial::EmailNewNotifyResponse>().size(), 7u);
