@@ -13,6 +13,7 @@
 #include "Host/FrameReader.h"
 #include "Host/Host.h"
 #include "Host/Network.h"
+#include "Kit/Kit.h"
 
 // In place of the system's: a dead line answers to no name.
 extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* wanted, addrinfo** found) {
@@ -88,7 +89,7 @@ class Listener {
 class NetworkTest : public testing::Test {
  protected:
   NetworkTest() {
-    host::Start({.window = false, .home = testing::TempDir() + "pemmix-network"});
+    host::Start({.window = false, .home = m_Home.Path()});
     host::socket::SetAddress("127.0.0.1", m_Server.Port);
     host::socket::SetReceiver([this](int key, host::ByteBuffer buffer) {
       m_Seen += std::to_string(key) + buffer.ReadRest() + ' ';
@@ -115,6 +116,7 @@ class NetworkTest : public testing::Test {
     m_Seen.clear();
   }
 
+  const kit::TempFolder m_Home;
   Listener m_Server;
   std::string m_Seen;
   std::function<void(int)> m_Then;
@@ -321,7 +323,7 @@ TEST_F(HttpTest, TheGameEndsWhileANameIsLookedUp) {
 
 // A server whose certificate nobody vouches for.
 TEST_F(HttpTest, UnknownCertificatesAreRefused) {
-  const std::string folder = testing::TempDir(), key = folder + "own.key", certificate = folder + "own.crt";
+  const std::string key = m_Home.Path() + "/own.key", certificate = m_Home.Path() + "/own.crt";
   ASSERT_EQ(std::system(("openssl req -x509 -newkey rsa:2048 -nodes -days 1 -subj /CN=localhost -keyout " + key +
                          " -out " + certificate + " 2>/dev/null")
                             .c_str()),
