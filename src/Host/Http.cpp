@@ -1,6 +1,7 @@
 #include <curl/curl.h>
 
 #include <algorithm>
+#include <cstdlib>
 #include <memory>
 #include <set>
 #include <utility>
@@ -19,11 +20,13 @@ constexpr long MostConnections = 32;  // further requests wait
 // One request on its way.
 struct Request {
   CURL* Handle = nullptr;
+  curl_slist* Detour = nullptr;
   std::string Form, Text;
   HttpAnswer Answer;
   std::function<void(const HttpAnswer&)> Done;
   ~Request() {
     if (Handle) curl_easy_cleanup(Handle);
+    curl_slist_free_all(Detour);
   }
 };
 
@@ -73,6 +76,9 @@ class Requests {
       curl_easy_setopt(handle, CURLOPT_URL, url.c_str());
       curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
       curl_easy_setopt(handle, CURLOPT_NOPROXY, "localhost,127.0.0.1,::1");
+      // Where ./play has started the server that an address means: "127.0.0.1:17701::40123".
+      if (const char* detour = std::getenv("PEMMIX_CONNECT_TO"))
+        curl_easy_setopt(handle, CURLOPT_CONNECT_TO, request->Detour = curl_slist_append(nullptr, detour));
       curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
       curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);  // else its end waits for a name that nobody finds
       curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, 10L);

@@ -34,6 +34,8 @@ class Listener {
     address.sin_family = AF_INET;
     address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
     bind(m_Listening, reinterpret_cast<sockaddr*>(&address), sizeof address);
+    const timeval longest{5, 0};  // or a test whose game never comes would not end
+    setsockopt(m_Listening, SOL_SOCKET, SO_RCVTIMEO, &longest, sizeof longest);
     listen(m_Listening, 8);
     socklen_t size = sizeof address;
     getsockname(m_Listening, reinterpret_cast<sockaddr*>(&address), &size);
@@ -299,6 +301,13 @@ TEST_F(HttpTest, AFormIsPostedInOrderAndEscaped) {
   host::HttpGet(Url("/none"), Take());
   Serve("404 Not Found", "sorry");
   EXPECT_EQ(m_Answers.back()[0], '!');
+}
+
+TEST_F(HttpTest, TheServerOfAnAddressMayHaveAnotherPort) {
+  setenv("PEMMIX_CONNECT_TO", ("127.0.0.1:17701::" + std::to_string(m_Server.Port)).c_str(), 1);
+  host::HttpGet("http://127.0.0.1:17701/areas", Take());
+  unsetenv("PEMMIX_CONNECT_TO");
+  EXPECT_TRUE(Serve("200 OK", "[]").starts_with("GET /areas HTTP"));
 }
 
 TEST_F(HttpTest, PlainAddressesOfOthersAreRefused) {
