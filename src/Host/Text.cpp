@@ -163,4 +163,24 @@ size_t CountCharacters(std::string_view utf8) {
   return std::ranges::count_if(utf8, [](char sign) { return (sign & 0xC0) != 0x80; });
 }
 
+uint32_t TakeLetter(std::string_view& text) {
+  const auto first = static_cast<uint8_t>(text[0]);
+  const size_t length = first < 0x80 ? 1 : first >> 5 == 6 ? 2 : first >> 4 == 14 ? 3 : first >> 3 == 30 ? 4 : 0;
+  if (length < 2 || length > text.size()) {
+    text.remove_prefix(1);
+    return length == 1 ? first : 0xFFFD;
+  }
+  uint32_t letter = first & (0x7F >> length);
+  for (size_t i = 1; i < length; ++i) {
+    const auto next = static_cast<uint8_t>(text[i]);
+    if (next >> 6 != 2) {
+      text.remove_prefix(1);
+      return 0xFFFD;
+    }
+    letter = letter << 6 | (next & 0x3F);
+  }
+  text.remove_prefix(length);
+  return letter;
+}
+
 }  // namespace host

@@ -37,5 +37,7 @@ std::string Format(std::string_view text, const Values&... values) {
 std::string ShowNumber(double number);                  // the shortest form, 14 significant digits at the most
 std::string ShowDecimals(double number, int decimals);  // rounds the stored binary value
 size_t CountCharacters(std::string_view utf8);
+// Takes the next letter off a UTF-8 text; a broken byte counts as one letter.
+uint32_t TakeLetter(std::string_view& text);
 
 }  // namespace host

@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "Host/Scene/Fonts.h"
 #include "TemplateKit.h"
 
 using host::Node;
@@ -131,6 +132,12 @@ TEST_F(LayoutTest, TextsKnowTheirWidth) {
   text.SetFontSize(40);
   text.SetText("战斗");
   EXPECT_DOUBLE_EQ(text.TextWidth(), 80);
+}
+
+TEST_F(LayoutTest, WhatPlayersTypeIsNoRowOfBoxes) {
+  constexpr std::u32string_view typed = U"łřğțőЇқώשع👍😂🎉🔥🙏🤣❤\uFE0F";
+  for (const uint32_t letter : typed)
+    for (const bool bold : {false, true}) EXPECT_GT(host::scene::GlyphOf(letter, bold).family, 0) << std::hex << letter;
 }
 
 TEST_F(LayoutTest, AScreenMovedAwayComesBackUnchanged) {

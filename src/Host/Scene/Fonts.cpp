@@ -2,9 +2,10 @@
 
 #include <cmath>
 #include <filesystem>
+#include <iterator>
 #include <map>
+#include <tuple>
 #include <unordered_map>
-#include <utility>
 
 #include "Host/Errors.h"
 
@@ -13,6 +14,12 @@ namespace host::scene {
 namespace {
 
 constexpr int Measured = 200;  // the size in pixels at which letters are measured
+
+// The first has Latin, Chinese and signs, the others what players type beyond that: alphabets, then smileys.
+constexpr const char* Families[][2] = {{"NotoSansCJK-Regular.ttc", "NotoSansCJK-Bold.ttc"},
+                                       {"DejaVuSans.ttf", "DejaVuSans-Bold.ttf"},
+                                       {"Symbola_hint.ttf", "Symbola_hint.ttf"}};
+constexpr int FamilyCount = std::size(Families);
 
 // Reading a font file takes 8 ms, a new size nothing: so there is one open font for each use, set to the size of the
 // moment.
@@ -27,10 +34,10 @@ struct Fonts {
     Font* font = nullptr;
     unsigned size = 0;
   };
-  std::map<std::pair<bool, Use>, Open> open;
-  std::unordered_map<uint32_t, float> advances[2];
-  std::string files[2];
-  int faces[2] = {0, 0};
+  std::map<std::tuple<int, bool, Use>, Open> open;
+  std::unordered_map<uint32_t, Glyph> glyphs[2];
+  std::string files[FamilyCount][2];
+  int faces[2] = {0, 0};  // in the files of the first family
   bool searched = false;
 };
 Fonts g_Fonts;
@@ -46,16 +53,18 @@ void FindFonts() {
     const auto options = std::filesystem::directory_options::skip_permission_denied;
     for (const auto& file : std::filesystem::recursive_directory_iterator(folder, options, error)) {
       const std::string name = file.path().filename().string();
-      if (name == "NotoSansCJK-Regular.ttc") g_Fonts.files[0] = file.path().string();
-      if (name == "NotoSansCJK-Bold.ttc") g_Fonts.files[1] = file.path().string();
+      for (int family = 0; family < FamilyCount; ++family)
+        for (int bold = 0; bold < 2; ++bold)
+          if (name == Families[family][bold]) g_Fonts.files[family][bold] = file.path().string();
     }
   }
   for (int bold = 0; bold < 2; ++bold) {
-    if (g_Fonts.files[bold].empty()) {
-      WriteLog(LogType::Error, "the font Noto Sans CJK is missing: texts stay invisible");
+    const std::string& first = g_Fonts.files[0][bold];
+    if (first.empty()) {
+      WriteLog(LogType::Error, "the font Noto Sans CJK is missing: Chinese texts stay invisible");
       continue;
     }
-    for (int face = 0; Font* font = TTF_OpenFontIndex(g_Fonts.files[bold].c_str(), 12, face); ++face) {
+    for (int face = 0; Font* font = TTF_OpenFontIndex(first.c_str(), 12, face); ++face) {
       const char* const family = TTF_FontFaceFamilyName(font);
       const bool isSimplified = family && std::string_view(family) == "Noto Sans CJK SC";
       TTF_CloseFont(font);
@@ -67,14 +76,15 @@ void FindFonts() {
 }
 
 // A font's size is set by points and dots per inch: 18 points make quarters of a pixel possible.
-Font* FontFor(Use use, bool bold, double pixels) {
+Font* FontFor(Use use, int family, bool bold, double pixels) {
   const unsigned quarters = std::max(static_cast<int>(std::lround(pixels * 4)), 4);
-  const auto [entry, isNew] = g_Fonts.open.try_emplace({bold, use});
+  const auto [entry, isNew] = g_Fonts.open.try_emplace({family, bold, use});
   auto& [font, size] = entry->second;
   if (isNew) {
     if (!TTF_WasInit()) TTF_Init();
     if (!g_Fonts.searched) FindFonts();
-    font = TTF_OpenFontIndexDPI(g_Fonts.files[bold].c_str(), 18, g_Fonts.faces[bold], quarters, quarters);
+    const int face = family == 0 ? g_Fonts.faces[bold] : 0;
+    font = TTF_OpenFontIndexDPI(g_Fonts.files[family][bold].c_str(), 18, face, quarters, quarters);
     if (!font) return nullptr;
     TTF_SetFontHinting(font, TTF_HINTING_LIGHT_SUBPIXEL);
     TTF_SetFontKerning(font, 0);
@@ -88,41 +98,27 @@ Font* FontFor(Use use, bool bold, double pixels) {
 
 }  // namespace
 
-Font* OpenFont(bool bold, double pixels, int outline) {
-  Font* const font = FontFor(outline ? Use::Outlines : Use::Letters, bold, pixels);
+Font* OpenFont(int family, bool bold, double pixels, int outline) {
+  Font* const font = FontFor(outline ? Use::Outlines : Use::Letters, family, bold, pixels);
   if (font && TTF_GetFontOutline(font) != outline) TTF_SetFontOutline(font, outline);
   return font;
 }
 
-double Advance(uint32_t letter, bool bold) {
-  const auto [entry, isNew] = g_Fonts.advances[bold].try_emplace(letter);
-  if (isNew) {
-    Font* const font = FontFor(Use::Measuring, bold, Measured);
-    int advance = Measured / 2;
-    if (font) TTF_GlyphMetrics32(font, letter, nullptr, nullptr, nullptr, nullptr, &advance);
-    entry->second = static_cast<float>(advance) / Measured;
-  }
-  return entry->second;
-}
-
-uint32_t TakeLetter(std::string_view& text) {
-  const auto first = static_cast<uint8_t>(text[0]);
-  const size_t length = first < 0x80 ? 1 : first >> 5 == 6 ? 2 : first >> 4 == 14 ? 3 : first >> 3 == 30 ? 4 : 0;
-  if (length < 2 || length > text.size()) {
-    text.remove_prefix(1);
-    return length == 1 ? first : 0xFFFD;
-  }
-  uint32_t letter = first & (0x7F >> length);
-  for (size_t i = 1; i < length; ++i) {
-    const auto next = static_cast<uint8_t>(text[i]);
-    if (next >> 6 != 2) {
-      text.remove_prefix(1);
-      return 0xFFFD;
-    }
-    letter = letter << 6 | (next & 0x3F);
-  }
-  text.remove_prefix(length);
-  return letter;
+const Glyph& GlyphOf(uint32_t letter, bool bold) {
+  const auto [entry, isNew] = g_Fonts.glyphs[bold].try_emplace(letter);
+  Glyph& glyph = entry->second;
+  if (!isNew) return glyph;
+  const auto has = [&](int family) {
+    Font* const font = FontFor(Use::Measuring, family, bold, Measured);
+    return font && TTF_GlyphIsProvided32(font, letter);
+  };
+  while (glyph.family < FamilyCount && !has(glyph.family)) ++glyph.family;
+  if (glyph.family == FamilyCount) glyph.family = 0;  // which draws a box
+  int advance = 0;
+  Font* const font = FontFor(Use::Measuring, glyph.family, bold, Measured);
+  if (font && TTF_GlyphMetrics32(font, letter, nullptr, nullptr, nullptr, nullptr, &advance) == 0)
+    glyph.advance = static_cast<float>(advance) / Measured;
+  return glyph;
 }
 
 }  // namespace host::scene

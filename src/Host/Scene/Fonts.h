@@ -2,20 +2,18 @@
 #include <SDL_ttf.h>
 
 #include <cstdint>
-#include <memory>
-#include <string_view>
 
 namespace host::scene {
 
-// One font in one size; the same file serves Latin, Chinese and signs.
+// One font in one size.
 using Font = TTF_Font;
-// The font at that size, until the next call for one of its kind; null when the system has none.
-Font* OpenFont(bool bold, double pixels, int outline = 0);
+// Of a family that Fonts.cpp names; at that size until the next call for one of its kind. Null: it isn't installed.
+Font* OpenFont(int family, bool bold, double pixels, int outline = 0);
 
-// How far a letter leads on, as a share of the text's size.
-double Advance(uint32_t letter, bool bold);
-
-// Takes the next letter off a UTF-8 text; a broken byte counts as one letter.
-uint32_t TakeLetter(std::string_view& text);
+struct Glyph {
+  int family = 0;       // the first one that has the letter
+  float advance = 0.5;  // how far it leads on, as a share of the text's size
+};
+const Glyph& GlyphOf(uint32_t letter, bool bold);
 
 }  // namespace host::scene

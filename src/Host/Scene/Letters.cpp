@@ -3,6 +3,7 @@
 
 #include "Host/Scene/Fonts.h"
 #include "Host/Scene/Pixels.h"
+#include "Host/Text.h"
 
 namespace host::scene {
 
@@ -41,26 +42,26 @@ Pixels DrawText(const TextLook& text, const Paragraph& paragraph, Color color, d
   const int edge = outline + static_cast<int>(std::ceil(size * 0.15));  // letters may lean out of their square
   Pixels pixels(static_cast<int>(std::ceil(paragraph.extent.x * scale)) + 2 * edge,
                 static_cast<int>(std::ceil(paragraph.extent.y * scale)) + 2 * edge);
-  Font* const font = OpenFont(text.bold, size);
-  Font* const wide = outline ? OpenFont(text.bold, size, outline) : nullptr;
-  if (!font) return pixels;
 
   for (const bool isOutline : {true, false}) {
-    if (isOutline && !wide) continue;
+    if (isOutline && !outline) continue;
     int letters = text.letters;
-    double y = edge + (paragraph.lineHeight - paragraph.size) / 2 * scale + Baseline * size - TTF_FontAscent(font);
+    double foot = edge + (paragraph.lineHeight - paragraph.size) / 2 * scale + Baseline * size;
     for (const Line& line : paragraph.lines) {
       const double x = edge + text.align * (paragraph.extent.x - line.width) * scale;
       for (const Run& run : line.runs) {
         const std::string shown = Head(run.text, letters);
-        if (shown.empty()) continue;
+        Font* const font = OpenFont(run.family, text.bold, size);
+        if (shown.empty() || !font) continue;
+        const double left = x + run.x * scale, top = foot - TTF_FontAscent(font);
         const Color ink = run.color ? *run.color : Color{color.r, color.g, color.b, 1};
         if (isOutline)
-          Stamp(pixels, wide, shown, x + run.x * scale - outline, y - outline, ToPixel(text.outline));
+          Stamp(pixels, OpenFont(run.family, text.bold, size, outline), shown, left - outline, top - outline,
+                ToPixel(text.outline));
         else
-          Stamp(pixels, font, shown, x + run.x * scale, y, ToPixel(ink));
+          Stamp(pixels, font, shown, left, top, ToPixel(ink));
       }
-      y += paragraph.lineHeight * scale;
+      foot += paragraph.lineHeight * scale;
     }
   }
   return pixels;

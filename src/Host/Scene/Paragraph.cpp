@@ -5,6 +5,7 @@
 #include "Host/Errors.h"
 #include "Host/Scene/Fonts.h"
 #include "Host/Scene/Store.h"
+#include "Host/Text.h"
 
 namespace host::scene {
 
@@ -54,6 +55,7 @@ class Breaker {
   struct Letter {
     std::string_view bytes;
     std::optional<Color> color;
+    int family;
     double width;
   };
 
@@ -76,7 +78,8 @@ class Breaker {
   }
 
   void Add(uint32_t letter, std::string_view bytes) {
-    const double width = Advance(letter, m_Look.bold) * m_Size;
+    const auto [family, advance] = GlyphOf(letter, m_Look.bold);
+    const double width = advance * m_Size;
     const bool mayBreak = !m_Line.empty() && Closing.find(letter) == Closing.npos &&
                           Opening.find(m_Last) == Opening.npos && (m_Last == ' ' || Wide(letter) || Wide(m_Last));
     if (mayBreak && letter != ' ') m_Good = m_Line.size();
@@ -88,7 +91,7 @@ class Breaker {
       for (const Letter& each : next) m_LineWidth += each.width;
       m_Line = next;
     }
-    m_Line.push_back({bytes, m_Colors.empty() ? std::nullopt : std::optional(m_Colors.back()), width});
+    m_Line.push_back({bytes, m_Colors.empty() ? std::nullopt : std::optional(m_Colors.back()), family, width});
     m_LineWidth += width;
     m_Last = letter;
   }
@@ -98,8 +101,8 @@ class Breaker {
       while (!m_Line.empty() && m_Line.back().bytes == " ") m_Line.pop_back();
     Line& line = m_Lines.emplace_back();
     for (const Letter& letter : m_Line) {
-      if (line.runs.empty() || line.runs.back().color != letter.color)
-        line.runs.push_back({.text = {}, .color = letter.color, .x = line.width});
+      if (line.runs.empty() || line.runs.back().color != letter.color || line.runs.back().family != letter.family)
+        line.runs.push_back({.text = {}, .color = letter.color, .family = letter.family, .x = line.width});
       line.runs.back().text += letter.bytes;
       line.runs.back().width += letter.width;
       line.width += letter.width;
@@ -162,7 +165,7 @@ std::vector<double> Stops(const TextLook& text) {
     const uint32_t letter = TakeLetter(rest);
     const std::string_view sign = StraightSign(letter, last, rest);
     last = sign.empty() ? letter : static_cast<uint8_t>(sign[0]);
-    stops.push_back(stops.back() + Advance(last, text.bold) * text.size);
+    stops.push_back(stops.back() + GlyphOf(last, text.bold).advance * text.size);
   }
   return stops;
 }

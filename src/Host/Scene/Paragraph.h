@@ -3,10 +3,11 @@
 
 namespace host::scene {
 
-// Letters of one colour on one line.
+// Letters of one colour and one font on one line.
 struct Run {
   std::string text;
   std::optional<Color> color;  // by markup; else the node's tint
+  int family = 0;              // of the font
   double x = 0, width = 0;     // from the line's start
 };
 
