@@ -107,6 +107,13 @@ void Store::Run(const char* sql) {
 
 void HashPasswordsQuickly() { g_Effort = {crypto_pwhash_OPSLIMIT_MIN, crypto_pwhash_MEMLIMIT_MIN}; }
 
+std::vector<std::string> Store::Accounts() {
+  Statement found(m_File, "SELECT name FROM accounts ORDER BY rowid");
+  std::vector<std::string> names;
+  while (found.Next()) names.push_back(found.Text(0));
+  return names;
+}
+
 bool Store::Register(const std::string& account, const std::string& password) {
   if (Statement(m_File, "SELECT 1 FROM accounts WHERE name = ?", account).Next()) return false;
   std::array<char, crypto_pwhash_STRBYTES> hash;

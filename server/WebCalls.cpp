@@ -2,8 +2,11 @@
 
 #include <algorithm>
 #include <iostream>
+#include <set>
 
+#include "Common/TextTools.h"
 #include "EventSystem/SharedEnums.h"
+#include "Host/Text.h"
 #include "server/Registry.h"
 
 namespace practice {
@@ -13,12 +16,27 @@ using host::Json;
 
 // The server areas, all served by this process.
 constexpr const char* Areas[] = {"晨星港", "银月城", "赤岩谷"};
-constexpr size_t LongestAccount = 32, LongestPassword = 128;
+constexpr size_t LongestAccount = 64, LongestPassword = 128;
 
 std::string LoggedIn(Store& store, const std::string& account, const std::string& channel) {
   return WebAnswer(
       true, "",
       {{"token", store.NewToken(account)}, {"account", account}, {"channel", channel}, {"partnerId", channel}});
+}
+
+// The account that a player means by what he typed; empty: there is none.
+std::string FindAccount(Store& store, const std::string& typed) {
+  const std::vector<std::string> accounts = store.Accounts();
+  if (std::ranges::find(accounts, typed) != accounts.end()) return typed;  // older ones may differ in a capital alone
+  const auto found = std::ranges::find(accounts, host::Remembered(typed), host::Remembered);
+  return found == accounts.end() ? std::string() : *found;
+}
+
+// Nobody sees a blank behind the dots, so those around a password don't count. An older one may end with one.
+bool Opens(Store& store, const std::string& account, const std::string& typed) {
+  const std::string password(Trim(typed));
+  return std::ranges::any_of(std::set{password, password + ' ', typed},
+                             [&](const std::string& key) { return store.CheckPassword(account, key); });
 }
 
 // In UTF-8: Chinese words and signs, and the dot, quotes and dashes that the method makes of those on the keys.
@@ -28,12 +46,12 @@ bool IsFromAnInputMethod(const std::string& text) {
 }
 
 std::string Register(const WebRequest& request, Store& store) {
-  const std::string account = request["account"], password = request["password"];
+  const std::string account(Trim(request["account"])), password(Trim(request["password"]));
   if (account.empty() || account.size() > LongestAccount || password.empty() || password.size() > LongestPassword)
     return WebAnswer(false, "账号或密码格式错误");
   // Behind the dots nobody sees them, and without the method the same keys are another password.
   if (IsFromAnInputMethod(password)) return WebAnswer(false, "密码里混进了中文字符，请关掉输入法再输一次");
-  if (!store.Register(account, password)) return WebAnswer(false, "账号已存在");
+  if (!FindAccount(store, account).empty() || !store.Register(account, password)) return WebAnswer(false, "账号已存在");
   return LoggedIn(store, account, "Pemmix");
 }
 
@@ -47,9 +65,9 @@ std::string Login(const WebRequest& request, Store& store, const Voucher& vouch)
     store.AddChannelAccount(*account);
     return LoggedIn(store, *account, channel);
   }
-  const std::string account = host::TextOf(data, "account"), password = host::TextOf(data, "password");
-  if (password.size() > LongestPassword || !store.CheckPassword(account, password))
-    return WebAnswer(false, "账号密码错误");
+  const std::string account = FindAccount(store, host::TextOf(data, "account"));
+  const std::string password = host::TextOf(data, "password");
+  if (password.size() > LongestPassword || !Opens(store, account, password)) return WebAnswer(false, "账号密码错误");
   return LoggedIn(store, account, channel);
 }
 

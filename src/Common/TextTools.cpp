@@ -7,13 +7,6 @@ namespace {
 bool IsLetter(char sign) { return (sign >= 'a' && sign <= 'z') || (sign >= 'A' && sign <= 'Z'); }
 bool IsDigit(char sign) { return sign >= '0' && sign <= '9'; }
 
-std::string_view Trim(std::string_view text) {
-  constexpr std::string_view Blanks = " \t\r\n";
-  const size_t start = text.find_first_not_of(Blanks);
-  return start == std::string_view::npos ? std::string_view()
-                                         : text.substr(start, text.find_last_not_of(Blanks) + 1 - start);
-}
-
 bool IsName(std::string_view text) {
   if (text.empty() || IsDigit(text[0])) return false;
   for (const char sign : text)
@@ -31,6 +24,13 @@ int HexByte(std::string_view digits) {
 }
 
 }  // namespace
+
+std::string_view Trim(std::string_view text) {
+  constexpr std::string_view Blanks = " \t\r\n";
+  const size_t start = text.find_first_not_of(Blanks);
+  return start == std::string_view::npos ? std::string_view()
+                                         : text.substr(start, text.find_last_not_of(Blanks) + 1 - start);
+}
 
 std::vector<std::string> StringSplit(std::string_view text, std::string_view separator) {
   std::vector<std::string> pieces;

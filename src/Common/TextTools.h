@@ -8,6 +8,8 @@
 // The pieces between the separators, empty ones too. An empty text has none.
 std::vector<std::string> StringSplit(std::string_view text, std::string_view separator);
 
+std::string_view Trim(std::string_view text);  // without the blanks around it
+
 // A whole number in decimal; nothing when the text is anything else.
 std::optional<int64_t> ToNumber(std::string_view text);
 

@@ -1,5 +1,7 @@
 #include "Host/Text.h"
 
+#include <glib.h>
+
 #include <algorithm>
 #include <charconv>
 #include <cmath>
@@ -181,6 +183,13 @@ uint32_t TakeLetter(std::string_view& text) {
   }
   text.remove_prefix(length);
   return letter;
+}
+
+std::u32string Remembered(std::string_view name) {
+  std::u32string letters;
+  while (!name.empty())
+    if (const uint32_t letter = TakeLetter(name); !g_unichar_isspace(letter)) letters += g_unichar_tolower(letter);
+  return letters;
 }
 
 }  // namespace host

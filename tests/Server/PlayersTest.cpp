@@ -12,11 +12,13 @@
 #include "WizardInfoListGetProto.pb.h"
 #include "WizardStepSaveProto.pb.h"
 #include "server/Login.h"
+#include "server/Passwords.h"
 #include "server/Registry.h"
 #include "server/Rules/Mail.h"
 #include "server/Rules/Ranking.h"
 #include "server/Rules/Robots.h"
 #include "server/Rules/Words.h"
+#include "server/WebCalls.h"
 
 using namespace practice;
 using testing::ElementsAre;
@@ -29,6 +31,7 @@ class PlayersTest : public testing::Test {
  protected:
   PlayersTest() {
     host::frame::StartClocks(false);
+    HashPasswordsQuickly();
     m_Store.Register("alice", "secret");
     m_Token = m_Store.NewToken("alice");
   }
@@ -48,6 +51,15 @@ class PlayersTest : public testing::Test {
     request.set_areaid(1);
     if (!again) request.set_handset("");
     return EnterGame(m_Store, request.SerializeAsString());
+  }
+  // The account that the answer names; empty: refused.
+  std::string AskWeb(const std::string& path, const std::string& account, const std::string& password) {
+    const host::Json login{{"account", account}, {"password", password}};
+    const WebRequest request{
+        path, {{"account", account}, {"password", password}, {"channel", "Pemmix"}, {"data", host::WriteJson(login)}}};
+    WebCall call{request, m_Store, {}, {}};
+    const host::Json answer = host::TryReadJson(AnswerWebCall(call));
+    return answer["success"] == true ? host::TextOf(answer["data"], "account") : std::string();
   }
   int64_t Role() { return *m_Store.FindRole("alice", 1); }
   template <typename Request>
@@ -81,6 +93,29 @@ TEST_F(PlayersTest, PasswordsAndTokensOpenOnlyTheirOwnAccount) {
   const std::string older = m_Token;
   m_Token = m_Store.NewToken("alice");
   EXPECT_EQ(Enter(older).Frames[0].Code, WrongLogin);
+}
+
+TEST_F(PlayersTest, BlanksAndCapitalsShutNobodyOut) {
+  for (const auto& [older, password] : {std::pair("ALICE", "other"), {"Łukasz ", "secret "}})
+    m_Store.Register(older, password);
+  EXPECT_EQ(AskWeb("/register", "Bob ", " key "), "Bob");
+  const std::string mail = "wilhelmina.featherstonehaugh@example.org";
+  EXPECT_EQ(AskWeb("/register", mail, "key"), mail);
+  struct {
+    const char *typed, *password, *account;
+  } const logins[] = {{"Alice ", "secret ", "alice"},
+                      {"ALICE", "other", "ALICE"},
+                      {"ALICE", "secret", ""},
+                      {"łukasz", "secret", "Łukasz "},
+                      {"bob", "key", "Bob"},
+                      {"Bob ", " key ", "Bob"},
+                      {"bob", "Key", ""},
+                      {"bo", "key", ""},
+                      {" ", "", ""}};
+  for (const auto& login : logins)
+    EXPECT_EQ(AskWeb("/login", login.typed, login.password), login.account) << login.typed << "," << login.password;
+  for (const auto& [account, password] : {std::pair("bob", "other"), {"  ", "key"}, {"carol", "  "}})
+    EXPECT_EQ(AskWeb("/register", account, password), "") << account << "," << password;
 }
 
 TEST_F(PlayersTest, ANewPlayerCanPlay) {
