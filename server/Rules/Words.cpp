@@ -24,10 +24,10 @@ bool IsFitToShow(const std::string& text) { return IsPlainText(text) && !formula
 
 void CheckName(const std::string& name) {
   if (!IsFitToShow(name) || name.find_first_not_of(' ') == std::string::npos) Refuse(BadName);
-  // A Chinese character is as wide as two Latin letters.
+  // A Chinese character is as wide as two letters of an alphabet, all of which begin with a byte below E2.
   int width = 0;
   for (const unsigned char byte : name)
-    if ((byte & 0xC0) != 0x80) width += byte < 0x80 ? 1 : 2;
+    if ((byte & 0xC0) != 0x80) width += byte < 0xE2 ? 1 : 2;
   if (width > 2 * Constants().rname_long) Refuse(LongName);
 }
 

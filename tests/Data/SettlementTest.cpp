@@ -146,10 +146,10 @@ TEST_F(SettlementTest, TheSnapshotKeepsTheTeamAsItWas) {
 }
 
 TEST_F(SettlementTest, WordsAreFoundInsideATextAndAnEmptyOneMatchesNothing) {
-  EXPECT_FALSE(Data.GetSensitiveWords(""));
-  EXPECT_FALSE(Data.GetSensitiveWords("晨星"));
-  EXPECT_FALSE(Data.GetSensitiveWords("妈妈的茶"));
-  EXPECT_TRUE(Data.GetSensitiveWords("我是管理员哦"));
+  for (const char* innocent : {"", " ", "晨星", "妈妈的茶", "曹操你用过吗", "Badminton?", "Yamashita", "Shitou"})
+    EXPECT_FALSE(Data.GetSensitiveWords(innocent)) << innocent;
+  for (const char* guilty : {"我是管理员哦", "admin", "I am ADMIN", "我是Admin", "_Administrator_", "Oh shit!", "shit"})
+    EXPECT_TRUE(Data.GetSensitiveWords(guilty)) << guilty;
 }
 
 }  // namespace

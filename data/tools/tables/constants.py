@@ -192,7 +192,8 @@ NAMES = (
     [('露', 'va'), ('羽', 'ru'), ('火', 'em'), ('尘', 'da'), ('叶', 'lo'), ('砂', 'sa'), ('月', 'mi'), ('石', 'to')],
     [('儿', 'n'), ('客', 'r'), ('子', 's'), ('匠', 'k'), ('声', 'l'), ('歌', 'x'), ('影', 't'), ('光', 'y')],
 )
-FORBIDDEN = ['管理员', '客服', '系统公告', 'admin', 'Admin', 'ADMIN', 'moderator', 'fuck', 'shit', '傻逼', '操你', '他妈的']
+# In small letters, whose capitals are found, too. A blank is where a word begins or ends: Badminton and Yamashita may play.
+FORBIDDEN = ['管理员', '客服', '系统公告', ' admin', 'moderator', 'fuck', ' shit ', 'bullshit', '傻逼', '操你妈', '他妈的']
 
 TALK = [
     ('欢迎回来，茶还是热的。', 'Welcome back. The tea is still warm.'),
