@@ -127,11 +127,14 @@ class TimeLine {
   // A timer without delay waits for the next pass; the pass that runs does not see it.
   void Put(uint64_t id, Run& run, int64_t delay) {
     run.Due = Now(run.On) + std::max<int64_t>(delay, 0);
-    const QueueEntry entry{run.Due, run.Order, id};
-    if (delay <= 0)
-      m_NextPass.insert(entry);
-    else
-      m_Queues[Index(run.On)].insert(entry);
+    (delay > 0 ? m_Queues[Index(run.On)] : m_NextPass).insert({run.Due, run.Order, id});
+  }
+  // The runs after the first one keep to its time. Those that it has missed by waiting for a pass follow in that pass.
+  void PutAgain(uint64_t id, Run& run) {
+    run.Total = run.Interval;
+    if (run.Interval <= 0) return Put(id, run, 0);
+    run.Due += run.Interval;
+    m_Queues[Index(run.On)].insert({run.Due, run.Order, id});
   }
   void Take(uint64_t id, const Run& run) {
     const QueueEntry entry{run.Due, run.Order, id};
@@ -177,10 +180,8 @@ class TimeLine {
     if (run.RunsLeft == 0) {
       Cancel(id);  // before the call, so that the handle can be armed again inside it
     } else {
-      const int64_t due = run.Due;
       Take(id, run);
-      run.Total = run.Interval;
-      Put(id, run, run.Interval <= 0 ? 0 : due + run.Interval - Now(run.On));
+      PutAgain(id, run);
     }
     if (*action) Guard(*action);
     return true;

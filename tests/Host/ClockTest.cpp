@@ -45,9 +45,13 @@ TEST_F(ClockTest, TicksKeepToTheirDueTimesAtEveryScale) {
       chain.Once(Clock::Game, 0.01, again);
     };
     chain.Once(Clock::Game, 0.01, again);
+    int late = 0;
+    host::Timer arms, armed;  // inside a frame, so that its first run waits for the next one
+    arms.Once(Clock::Game, 0.001, [&] { armed.Endless(Clock::Game, 0, 0.01, [&] { ++late; }); });
     host::Advance(1);
     EXPECT_EQ(runs, 100 * scale);
     EXPECT_EQ(chained, 100 * scale);
+    EXPECT_EQ(late, 100 * scale);
   }
 }
 
