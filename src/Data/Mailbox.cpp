@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr size_t MostEmails = 50;
+constexpr size_t MostListed = 50;
 
 bool IsOver(const EmailRecord& email) { return email.emailExpirySeconds <= 0; }
 
@@ -64,7 +64,6 @@ void Mailbox::EmailSort() {
     const bool isUrgent = NeedsAttention(a);
     return isUrgent != NeedsAttention(b) ? isUrgent : std::pair(DateOf(a), a.emailId) > std::pair(DateOf(b), b.emailId);
   });
-  if (m_SaveEmails.size() > MostEmails) m_SaveEmails.resize(MostEmails);
 }
 
 void Mailbox::InitSaveEMailList(const tutorial::EmailListGetResponse& answer) {
@@ -89,7 +88,7 @@ std::vector<EmailRecord> Mailbox::GetEmails() {
   Age();
   EmailSort();
   std::erase_if(m_SaveEmails, IsOver);
-  return m_SaveEmails;
+  return {m_SaveEmails.begin(), m_SaveEmails.begin() + std::min(m_SaveEmails.size(), MostListed)};
 }
 
 EmailRecord* Mailbox::Find(int64_t id) {

@@ -9,13 +9,13 @@ class EmailInfo;
 class EmailListGetResponse;
 }  // namespace tutorial
 
-// The newest 50 mails, those that need attention first. Their lifetimes run down with the date.
+// The mails, those that need attention first. Their lifetimes run down with the date.
 class Mailbox {
  public:
   void InitSaveEMailList(const tutorial::EmailListGetResponse& answer);
   void SetAddEmail(const tutorial::EmailInfo& email);
-  std::vector<EmailRecord> GetEmails();
-  std::optional<EmailRecord> GetEmailsById(int64_t id);          // tells the player when it is gone
+  std::vector<EmailRecord> GetEmails();                  // the first 50. The others come as those are dealt with
+  std::optional<EmailRecord> GetEmailsById(int64_t id);  // tells the player when it is gone
   const EmailRecord& ReturnEmailRead(const EmailRecord& email);  // as it stands now
   void SetEmailRead(int64_t id);
   void SetEmailReceive(int64_t id);     // its attachment was taken

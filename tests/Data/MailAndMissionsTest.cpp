@@ -65,7 +65,7 @@ TEST_F(MailTest, OfOneSecondTheLaterMailStandsFirst) {
   EXPECT_THAT(Ids(), ElementsAre(3, 2, 1));
 }
 
-TEST_F(MailTest, FiftyMailsAreKept) {
+TEST_F(MailTest, FiftyMailsAreListed) {
   std::vector<tutorial::EmailInfo> emails;
   for (int id = 1; id <= 60; ++id)
     emails.push_back(Email(id, "2026-12-01 10:00:" + std::to_string(id % 60), 86400, 2, id % 2));

@@ -51,6 +51,25 @@ TEST_F(MailTest, WhatIsDealtWithGoesToTheEndOfTheList) {
   EXPECT_TRUE(Shown(UISessionID::Load));
 }
 
+TEST_F(MailTest, WhatWaitsBehindAFullListComesAsSoonAsThereIsRoom) {
+  EnterAs(9, [](Call& call) {
+    for (int mail = 1; mail <= 51; ++mail)
+      practice::PostMail(call, {"Prize|" + std::to_string(mail), "", {{item::Gold, 1}}});
+  });
+  OpenMail();
+  std::vector<std::string> names = Names(Rows());
+  EXPECT_EQ(names.size(), 50u);
+  EXPECT_EQ(names.back(), "2");
+  Tap(Rows().Find("51/Button"));
+  PressOn(Letter, "MailButton");
+  CloseAwards();
+  names = Names(Rows());
+  EXPECT_THAT(std::vector(names.end() - 2, names.end()), ElementsAre("1", "51"));
+
+  for (const EmailRecord& mail : Game().GetEmails()) Game().SetEmailReceive(mail.emailId);
+  EXPECT_TRUE(Game().GetEmailChangeIncident()) << "the oldest one still waits";
+}
+
 TEST_F(MailTest, AMailWithAnUnknownItemIsTakenAndHeldMailAges) {
   EnterAs(9);
   m_Wire->Rewrite<tutorial::EmailListGetRequest>([](auto& list) {

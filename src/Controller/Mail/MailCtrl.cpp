@@ -93,6 +93,7 @@ void MailCtrl::Open(int64_t id) {
 void MailCtrl::SetMail() {
   const auto row = m_Rows.find(m_Current.emailId);
   if (row == m_Rows.end()) return;
+  Refresh();  // what waited behind a full list
   row->second.Destroy();
   SetMailPrefabs(Game().ReturnEmailRead(m_Current));
 }
