@@ -165,6 +165,23 @@ TEST_F(Draw, ACardShowsNothingOfTheDrawBefore) {
   EXPECT_FALSE(Seen("yiCi/you"));
 }
 
+TEST_F(Draw, WhoTapsOnToHurryTheCrucibleDoesNotPayForTheNextBrew) {
+  Open(2);
+  NextDraw(std::vector<Result>(10, {1001, 5}));
+  const auto draws = [this] { return std::ranges::count(Asked, Wire<tutorial::LuckyDrawRequest>::Key); };
+  for (const std::string group : {"Yi", "Shi"}) {
+    const std::string again = (group == "Yi" ? "yi" : "shi") + std::string("Ci/btnYiCi");
+    Tap("Content/btn" + group + "Ci", Brewing);
+    const auto paid = draws();
+    for (int taps = 0; taps < 15; ++taps) Tap(again, 0.3);
+    EXPECT_EQ(draws(), paid);
+    Advance(0.5);
+    Tap(again, 6);
+    EXPECT_EQ(draws(), paid + 1) << "he has seen what came";
+    Tap(group == "Yi" ? "yiCi/btnBack" : "shiCi/btnBack");
+  }
+}
+
 TEST_F(Draw, TenCardsComeTogetherAndTheirMarksFromTheLast) {
   Open(2);
   // 1002 comes as no double, but the player has him.

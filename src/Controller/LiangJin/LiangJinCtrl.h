@@ -58,4 +58,5 @@ class LiangJinCtrl : public Screen<LiangJinPanel> {
   std::vector<Drawn> m_ChouJiangInfo;  // the last draw, in card order
   Belongings m_Before;                 // at the moment it was asked for
   bool m_IsRevealed = false;           // the buttons of a reveal act
+  ScreenTimer m_Hurrying{*this};       // the player taps on and on, and has not seen yet what came
 };

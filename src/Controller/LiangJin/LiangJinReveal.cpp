@@ -18,8 +18,10 @@ void LiangJinCtrl::BindReveal(const Reveal& reveal, std::function<void()> again)
     m_View.m_Content.SetActive(true);
     if (group == m_View.m_ShiCi.Group) ShowPityBox();
   });
+  // Who taps on to hurry the crucible pays for no other brew until he has paused.
   OnTap(reveal.Again, [this, again = std::move(again)] {
-    if (m_IsRevealed) again();
+    if (m_IsRevealed && !m_Hurrying.Active()) return again();
+    m_Hurrying.Once(host::Clock::Real, 0.6);
   });
 }
 
