@@ -127,10 +127,11 @@ TEST_F(Errands, ThePreviewFollowsThePicks) {
 
   Advance(0.6);
   Tap(On(CleanEvent, "Party/Slots").Child(0).Find("Holder").Child(0));
-  Pick({1001, 1019});  // a second tap while his card glides, and he still holds his place
-  EXPECT_EQ(Shares().front(), "获胜+60%");
+  EXPECT_THAT(Shares(), ElementsAre("获胜+10%", "获胜+40%", "获胜+40%", "获胜+40%", "")) << "his card still glides";
+  Pick({1019});
+  EXPECT_EQ(Shares().back(), "宝物+40%");
   Advance(0.7);
-  EXPECT_THAT(Shares(), ElementsAre("获胜+10%", "获胜+40%", "获胜+40%", "获胜+40%", ""));
+  Pick({1019});
   Pick({1001, 1001});  // a double click
   Advance(0.7);
   EXPECT_EQ(Shares().back(), "宝物+60%");

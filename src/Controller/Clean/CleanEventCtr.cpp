@@ -64,7 +64,6 @@ class CleanEventCtr : public WithRewardSlots<Screen<CleanEventPanel>> {
   struct Chosen {
     HeroDataPtr Hero;
     Node Card, ListCard;
-    bool IsLeaving = false;  // his card glides back; he counts until it is there
   };
 
   const CleanEventData& Errand() const { return Data<CleanEventData>(); }
@@ -138,7 +137,7 @@ class CleanEventCtr : public WithRewardSlots<Screen<CleanEventPanel>> {
 
   void ResponseHeroClickevent(const HeroDataPtr& hero, Node listCard) {
     const auto chosen = std::ranges::find(m_Chosen, hero, &Chosen::Hero);
-    if (chosen != m_Chosen.end()) return LeaveFightHero(*chosen);
+    if (chosen != m_Chosen.end()) return LeaveFightHero(chosen);
     if (std::ssize(m_Chosen) == PerLine) return ShowToast(Tid("TID_Tips_Common_0002"));
     FightHero(hero, listCard);
   }
@@ -155,28 +154,18 @@ class CleanEventCtr : public WithRewardSlots<Screen<CleanEventPanel>> {
     HeroPlaneRest();
   }
 
-  void LeaveFightHero(Chosen& chosen) {
-    if (chosen.IsLeaving) return;
-    chosen.IsLeaving = true;
-    MarkCard(chosen.ListCard, CardMark::None);
-    chosen.Card.GlideTo(chosen.ListCard, GlideSeconds, host::Clock::Game);
-    ClosestSquareCardPoint();
-    After(GlideSeconds, [this, card = chosen.Card] {
-      const Node slot = card.Parent().Parent();
-      std::erase_if(m_Chosen, [card](const Chosen& each) { return each.Card == card; });
-      ReturnWidget(card);
-      slot.Destroy();
-      AddRow(m_View.Slot, m_View.Slots);
-      HeroPlaneRest();
-    });
-  }
-
-  void ClosestSquareCardPoint() {
-    for (Chosen& chosen : m_Chosen) {
-      if (chosen.IsLeaving) continue;
-      chosen.Card.StopTweens();
-      chosen.Card.SetPos({0, 0});
-    }
+  // His place is free at once; only his card is still seen on its way back.
+  void LeaveFightHero(std::vector<Chosen>::iterator leaving) {
+    const auto [hero, card, listCard] = *leaving;
+    m_Chosen.erase(leaving);
+    const Node slot = card.Parent().Parent();
+    card.SetParent(m_View.Root, host::Place::World);
+    card.GlideTo(listCard, GlideSeconds, host::Clock::Game);
+    After(GlideSeconds, [this, card] { ReturnWidget(card); });
+    MarkCard(listCard, CardMark::None);
+    slot.Destroy();
+    AddRow(m_View.Slot, m_View.Slots);
+    HeroPlaneRest();
   }
 
   // The preview of the odds.
