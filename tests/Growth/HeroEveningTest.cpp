@@ -115,6 +115,8 @@ TEST_F(HeroEvening, AHeroIsSummonedAnotherGrowsInEveryWayAndIsReset) {
   EXPECT_GT(expected.size(), 5u);
   PressOn(Reset, "Frame/Bottom/Frame/TupoBtn");
   PressOn(Reset, "Animation/BgBtn");
+  EXPECT_EQ(On(Reset, "Frame/Consume/Value").Text(), "60") << "the price of the next reset";
+  for (const Node row : On(Reset, "Frame/GetItem/ScrollView/GetItemList").Children()) EXPECT_FALSE(row.Visible());
   EXPECT_EQ(Hero().level, 1);
   EXPECT_EQ(Hero().starLevel, 2);
   for (const auto& [item, count] : expected) EXPECT_EQ(held(item), count) << item;

@@ -253,6 +253,10 @@ TEST_F(HeroTest, ADescriptionTellsWhatTheSkillsOwnLevelDoes) {
   const int skill = Game().GetMaxSkillList(Ada)->SkillList[0];
   EXPECT_EQ(Says("SkillDataPlane/Introduce"), SkillText(Game().GetSkillUpgradeConfigByID(skill).SkillDes, 3));
   Shot("skill-lent");
+  Tap("Skill/But");
+  EXPECT_FALSE(Lit("SkillDataPlane"));
+  Tap("Skill/Skill1/Button");
+  EXPECT_TRUE(Lit("SkillDataPlane")) << "what was closed opens again";
 }
 
 TEST_F(HeroTest, ASkillAtItsLimitKeepsItsPriceAndTellsWhatItWaitsFor) {
@@ -479,6 +483,10 @@ TEST_F(HeroTest, ARaisedPieceShowsItsNewNameAndAddsWhatItsLinesSaid) {
   Make(Ada, {.Level = 60, .Quality = 12, .PieceQuality = 12, .PieceLevel = 99});
   Open(Ada, NewType::Equipment);
   EXPECT_EQ(Says("EquipmentDataPlane/AttributeTwo/LV/Value/NewValue"), "--/--") << "the last quality has no levels";
+  EXPECT_EQ(Says("Equipment1/7/Text2"), "0/4") << "he himself can still reach it";
+  Make(Ada, {.Level = 60, .Quality = 13, .PieceQuality = 13});
+  Open(Ada, NewType::Equipment);
+  EXPECT_EQ(Says("Equipment1/7/Text2"), "MAX");
 }
 
 TEST_F(HeroTest, TheBannerOfAQualityGoesThoughTheNextPressComesSoonAndTheQualityThatMustWaitIsGrey) {
@@ -703,6 +711,8 @@ TEST_F(ResetTest, AfterALostPreviewTheShownHeroIsResetAndNotTheOther) {
   EXPECT_EQ(Hero(Ben).level, 29);
   Tap(Reset("Animation/BgBtn"));
   EXPECT_EQ(Reset("Frame/HeadFrame/Prefab1").FindAll("SquareCard").at(0).Find("Lv/Text").Text(), "1");
+  Confirm();
+  EXPECT_THAT(Toasts, ElementsAre(Tid("TID_Hero_ResetNeedsLevel")));
 }
 
 TEST_F(ResetTest, ItNeedsLevelBareHandsAndItsPriceInStonesOrDiamonds) {

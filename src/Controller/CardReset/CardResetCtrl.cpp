@@ -122,10 +122,10 @@ class CardResetCtrl : public Screen<CardResetPanel>, public HeroScreen {
 
   void Confirm() {
     const HeroData hero = Hero();
-    if (!m_IsPreviewed) return GetData(hero.heroId);
     if (hero.level < Game().m_DefCfg.HeroResetLvLimit) return Refuse(Tid("TID_Hero_ResetNeedsLevel"));
     if (!hero.gemstoneList.empty()) return Refuse(Tid("TID_Hero_ResetNeedsNoGems"));
     if (!hero.tattooObj.empty()) return Refuse(Tid("TID_Hero_ResetNeedsNoEmblem"));
+    if (!m_IsPreviewed) return GetData(hero.heroId);
     if (!m_Price) return Refuse(Tid("TID_Hero_ResetHasNoPrice"));
     if (m_Price->Id != Price()->Id) return Refresh();  // the bag has changed: nothing is taken that was not shown
     if (Game().GetItemCount(m_Price->Id) < m_Price->Count && Game().GetGem() < m_Price->Count)
@@ -133,6 +133,9 @@ class CardResetCtrl : public Screen<CardResetPanel>, public HeroScreen {
     Request(
         tutorial::HeroResetConfirmRequest(),
         [this] {
+          m_IsPreviewed = false;
+          m_Shown.ItemList.clear();  // it was given back
+          ++m_Shown.ResetTimes;      // the next one has its own price
           if (!is_shown) return;
           PlayTemporarySound(sound::HeroReset);
           ShowOwnHeroes(m_Shown.HeroId);

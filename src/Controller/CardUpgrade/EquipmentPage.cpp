@@ -13,7 +13,6 @@
 namespace {
 
 constexpr int PiecesForQuality = 4;  // above the hero's own
-constexpr int GaugeEndsAt = 12;      // the hero's quality
 
 // The frame of a quality's band, from the family of that name. A quality outside the scale changes nothing.
 void SetFrame(Node image, const std::string& family, int quality) {
@@ -62,10 +61,11 @@ void EquipmentPage::SetSlot(int type, const EquipRecord& piece, bool canRaise) {
 
 void EquipmentPage::SetGauge(int above) {
   const bool full = above >= PiecesForQuality;
-  SetFrame(m_View.Equipment1_7_Exp, "Zhuangbei_da_", Hero().qualityLevel + 1);
+  const int next = Hero().qualityLevel + 1;
+  SetFrame(m_View.Equipment1_7_Exp, "Zhuangbei_da_", next);
   m_View.Equipment1_7_Exp.SetFill(FillOf(above, PiecesForQuality));
   const Node count = m_View.Equipment1_7.Find("Text2");
-  count.SetText(Hero().qualityLevel >= GaugeEndsAt ? "MAX" : OutOf(above, PiecesForQuality));
+  count.SetText(QualityBand(next) ? OutOf(above, PiecesForQuality) : "MAX");
   count.SetActive(!full);
   m_View.Equipment1_7.Find("Text1").SetActive(!full);
   m_View.Equipment1_7.Find("Lv").SetActive(full);

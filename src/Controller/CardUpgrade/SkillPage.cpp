@@ -99,7 +99,8 @@ std::optional<int> SkillPage::GetHeroSkillTypereInforce(int skillId) const {
 }
 
 void SkillPage::Select(size_t slot, int skillId) {
-  if (m_Selected == slot || !m_SkillCanUp) return;
+  const bool isShown = m_Selected == slot && m_View.SkillDataPlane.Opacity() > 0;
+  if (isShown || !m_SkillCanUp) return;
   TheGuide().CompleteStep(Finish::Tap);
   PlaySound(sound::Tab);
   Mark(slot);
