@@ -88,8 +88,10 @@ Canvas& Canvas::Instance() {
 void Canvas::Open(bool window) {
   Close();
   if (window) {
-    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else a long composition comes in pieces
-    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");    // else the computer never dims, locks or sleeps
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");           // else a long composition comes in pieces
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");             // else the computer never dims, locks or sleeps
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");  // else KDE ends the whole desktop's effects
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");            // else a click from another window is lost
     SDL_InitSubSystem(SDL_INIT_VIDEO);
     // Without a display SDL may choose to draw where nobody sees it.
     const char* driver = SDL_GetCurrentVideoDriver();
@@ -104,11 +106,14 @@ void Canvas::Open(bool window) {
                                   height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
       if (m_Window) m_Renderer = SDL_CreateRenderer(m_Window, -1, how);
     };
+    // Pictures never tear on Wayland, but who waits for the screen there is held up while nobody can see the window.
+    const Uint32 waiting = SDL_getenv("WAYLAND_DISPLAY") ? 0 : SDL_RENDERER_PRESENTVSYNC;
     const bool isChosen = SDL_GetHint(SDL_HINT_RENDER_DRIVER);
-    if (isChosen || MayHaveACard()) open(SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
+    if (isChosen || MayHaveACard()) open(SDL_RENDERER_ACCELERATED | waiting);
     if (!m_Renderer || (!isChosen && OnlyImitatesACard(m_Renderer))) {
       Close();
-      SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+      // Wayland takes pictures from memory only by way of OpenGL.
+      if (std::string_view(driver) != "wayland") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
       open(SDL_RENDERER_SOFTWARE);
     }
     if (!m_Renderer) throw GameError(std::string("no window can be opened: ") + SDL_GetError());
