@@ -28,6 +28,11 @@ void Paste() {
   SDL_free(text);
 }
 
+// The key of a letter. Where letters aren't Latin, as in Russian, it is the one that has it in an English layout.
+bool IsLetter(const SDL_Keysym& key, char letter) {
+  return key.sym < 0x80 ? key.sym == letter : key.scancode == SDL_SCANCODE_A + letter - 'a';
+}
+
 void HearKey(const SDL_KeyboardEvent& key) {
   using scene::FieldKey;
   static const std::map<SDL_Keycode, FieldKey> keys{
@@ -36,8 +41,8 @@ void HearKey(const SDL_KeyboardEvent& key) {
       {SDLK_RETURN, FieldKey::Enter}, {SDLK_KP_ENTER, FieldKey::Enter}, {SDLK_ESCAPE, FieldKey::Leave}};
   const auto sign = key.keysym.sym;
   const bool control = key.keysym.mod & KMOD_CTRL;
-  if (control && sign == SDLK_v) return Paste();
-  if (control && sign == SDLK_a) return PressKey(FieldKey::MarkAll);
+  if (control && IsLetter(key.keysym, 'v')) return Paste();
+  if (control && IsLetter(key.keysym, 'a')) return PressKey(FieldKey::MarkAll);
   if (sign == SDLK_TAB) return PressKey(key.keysym.mod & KMOD_SHIFT ? FieldKey::Previous : FieldKey::Next);
   const auto found = keys.find(sign);
   if (found == keys.end() || (found->second == FieldKey::Enter && key.repeat)) return;
@@ -59,7 +64,7 @@ void HearWheel(double steps) {
 void HearWindow(const SDL_WindowEvent& event) {
   const bool uncovered = event.event == SDL_WINDOWEVENT_EXPOSED;
   if (uncovered || event.event == SDL_WINDOWEVENT_SIZE_CHANGED) scene::Canvas::Instance().Resize();
-  if (!scene::Canvas::Instance().IsSeen()) scene::PointerLost();
+  if (event.event == SDL_WINDOWEVENT_FOCUS_LOST || !scene::Canvas::Instance().IsSeen()) scene::PointerLost();
   if (event.event == SDL_WINDOWEVENT_RESTORED && g_Returned) g_Returned();
 }
 

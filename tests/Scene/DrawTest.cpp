@@ -1,6 +1,5 @@
 #include <SDL_image.h>
 
-#include <cstdlib>
 #include <thread>
 
 #include "Host/DrawAhead.h"
@@ -177,12 +176,7 @@ TEST_F(DrawTest, OfTooManyRastersThoseEndThatWereShownLongestAgo) {
 }
 
 TEST_F(DrawTest, AMachineThatNeverCatchesUpStillShowsPictures) {
-  host::Stop();
-  setenv("SDL_VIDEODRIVER", "dummy", 1);
-  setenv("SDL_AUDIODRIVER", "dummy", 1);
-  const kit::TempFolder home;
-  data.Write("Assets/UI/Window.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="64" height="64"/>)");
-  host::Start({.window = true, .data = data.Path(), .home = home.Path()});
+  OpenWindow();
   const Node counter = Show(R"(<Text style="text" w="200" h="50"/>)");
   counter.OnFrame([counter, frames = 0](double) mutable {
     std::this_thread::sleep_for(std::chrono::milliseconds(35));

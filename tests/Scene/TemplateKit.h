@@ -1,4 +1,6 @@
 #pragma once
+#include <cstdlib>
+
 #include "Kit/Kit.h"
 
 // Tests of templates write their own files into a data folder of their own.
@@ -25,6 +27,14 @@ class TemplateTest : protected OwnData, public kit::GameTest {
     data.Write(name + ".xml", text);
     const host::Node shown = host::LoadAssetNow(name).Form.Create(host::FindAny("UILayer"));
     return shown;
+  }
+  // Starts anew, with a window that nobody sees.
+  void OpenWindow() {
+    host::Stop();
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    data.Write("Assets/UI/Window.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="64" height="64"/>)");
+    host::Start({.window = true, .data = data.Path(), .home = data.Path()});
   }
 
  private:
