@@ -7,9 +7,12 @@
 #include <algorithm>
 #include <array>
 #include <atomic>
+#include <chrono>
+#include <future>
 #include <iterator>
 #include <mutex>
 #include <span>
+#include <thread>
 #include <utility>
 #include <vector>
 
@@ -221,7 +224,11 @@ void OpenSound() {
 }
 void CloseSound() {
   if (!g_Device) return;
-  SDL_CloseAudioDevice(std::exchange(g_Device, 0));
+  // A sound server that hangs never gives the device back: it goes with the process.
+  std::packaged_task<void()> close([device = std::exchange(g_Device, 0)] { SDL_CloseAudioDevice(device); });
+  const std::future<void> closed = close.get_future();
+  std::thread(std::move(close)).detach();
+  if (closed.wait_for(std::chrono::seconds(1)) != std::future_status::ready) return;
   g_Streams.clear();
   g_Begun.clear();
   SDL_QuitSubSystem(SDL_INIT_AUDIO);

@@ -1,3 +1,6 @@
+#include <fcntl.h>
+#include <sys/stat.h>
+
 #include <algorithm>
 #include <chrono>
 #include <thread>
@@ -15,7 +18,7 @@ class SoundTest : public kit::GameTest {
 
   // What the sources play from now on goes to a file, each 32 ms of it within so many.
   void OpenDevice(const char* pace = "1") {
-    const std::string file = m_Folder.Path() + "/heard";
+    const std::string file = File();
     setenv("SDL_AUDIODRIVER", "disk", 1);
     setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
     setenv("SDL_DISKAUDIODELAY", pace, 1);
@@ -44,6 +47,8 @@ class SoundTest : public kit::GameTest {
   bool IsHeard() {
     return std::ranges::any_of(Hear(1), [](float sample) { return sample != 0; });
   }
+
+  std::string File() const { return m_Folder.Path() + "/heard"; }
 
   const host::Clip m_Clip = host::LoadAssetNow("assets/res_cn/sound/effect/sound_confirm").Sound;
   host::SoundSource m_Source;
@@ -139,6 +144,18 @@ TEST_F(SoundTest, ALoopHasNoSeamAndAClipEndsByItself) {
   m_Source.Play();
   EXPECT_TRUE(IsHeard());
   EXPECT_FALSE(IsHeard());
+}
+
+TEST_F(SoundTest, TheGameEndsWhileTheDeviceHangs) {
+  ASSERT_EQ(mkfifo(File().c_str(), 0600), 0);
+  const int heard = open(File().c_str(), O_RDONLY | O_NONBLOCK);
+  OpenDevice();
+  std::this_thread::sleep_for(std::chrono::milliseconds(200));  // nobody reads: it is full
+  host::frame::CloseSound();
+  fcntl(heard, F_SETFL, 0);
+  std::array<char, 4096> part{};
+  while (read(heard, part.data(), part.size()) > 0) continue;  // until the device has ended after all
+  close(heard);
 }
 
 }  // namespace
