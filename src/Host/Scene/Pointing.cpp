@@ -23,7 +23,6 @@ void ScrollBy(Node list, Vec2 way) {
   if (way == Vec2()) return;
   list.SetScrollPos(list.ScrollPos() + way);
   for (const bool sideways : {true, false}) scene::BackInRange(*Record::Of(list), sideways);
-  list.SetScrollPos(list.ScrollPos());
 }
 
 }  // namespace
