@@ -19,6 +19,7 @@ namespace {
 
 std::function<void()> g_Returned;
 bool g_Composes = false;  // the input method
+bool g_Commands = false;  // a key that is held with Control: some layouts let it type its letter, too
 
 Vec2 FromMiddle(int x, int y) { return scene::Canvas::Instance().ToUnits(x, y) - Vec2{360, 640}; }
 
@@ -41,6 +42,7 @@ void HearKey(const SDL_KeyboardEvent& key) {
       {SDLK_RETURN, FieldKey::Enter}, {SDLK_KP_ENTER, FieldKey::Enter}, {SDLK_ESCAPE, FieldKey::Leave}};
   const auto sign = key.keysym.sym;
   const bool control = key.keysym.mod & KMOD_CTRL;
+  g_Commands = control && !(sign & SDLK_SCANCODE_MASK);
   if (control && IsLetter(key.keysym, 'v')) return Paste();
   if (control && IsLetter(key.keysym, 'a')) return PressKey(FieldKey::MarkAll);
   if (sign == SDLK_TAB) return PressKey(key.keysym.mod & KMOD_SHIFT ? FieldKey::Previous : FieldKey::Next);
@@ -86,9 +88,12 @@ void Hear(const SDL_Event& event) {
       return HearWheel(event.wheel.preciseY);
     case SDL_KEYDOWN:
       return HearKey(event.key);
+    case SDL_KEYUP:
+      g_Commands = false;
+      return;
     case SDL_TEXTINPUT:
       g_Composes = false;
-      return TypeText(event.text.text);
+      return g_Commands ? void() : TypeText(event.text.text);
     case SDL_TEXTEDITING:
       return HearComposition(event.edit.text, event.edit.start, event.edit.length);
     case SDL_TEXTEDITING_EXT:

@@ -18,6 +18,8 @@ class WindowTest : public TemplateTest {
   }
   static void PressWithControl(SDL_Keycode sign, SDL_Scancode key) {
     Happens({.key = {.type = SDL_KEYDOWN, .keysym = {.scancode = key, .sym = sign, .mod = KMOD_LCTRL}}});
+    Happens({.text = {.type = SDL_TEXTINPUT, .text = "м"}});  // in some layouts
+    Happens({.key = {.type = SDL_KEYUP, .keysym = {.scancode = key, .sym = sign}}});
   }
 };
 
@@ -45,6 +47,8 @@ TEST_F(WindowTest, TextIsMarkedAndPastedInEveryLayout) {
     PressWithControl(v, keyOfV);
     EXPECT_EQ(field.Input(), text) << layout;
   }
+  Happens({.text = {.type = SDL_TEXTINPUT, .text = "!"}});
+  EXPECT_EQ(field.Input(), "Ada!");
 }
 
 TEST_F(WindowTest, APressEndsWhenAnotherWindowTakesTheFocus) {
