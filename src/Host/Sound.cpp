@@ -8,10 +8,12 @@
 #include <array>
 #include <atomic>
 #include <chrono>
+#include <functional>
 #include <future>
 #include <iterator>
 #include <mutex>
 #include <span>
+#include <string>
 #include <thread>
 #include <utility>
 #include <vector>
@@ -91,12 +93,21 @@ class Stream {
   float m_Gain;                                       // goes after the volume
 };
 
-SDL_AudioDeviceID g_Device = 0;
+std::atomic<SDL_AudioDeviceID> g_Device = 0;
 // What sounds is the device's thread's alone, for reading files can take long. What begins waits for it under the lock.
 // Neither is ever destroyed: that thread may outlive main.
 using Streams = std::vector<std::shared_ptr<Stream>>;
 auto &g_Streams = *new Streams, &g_Begun = *new Streams;
 std::mutex g_Lock;
+
+// Asks the sound server, and tells what went wrong. One that hangs answers later or never; the game goes on.
+std::string Ask(std::function<std::string()> question) {
+  std::packaged_task<std::string()> task(std::move(question));
+  std::future<std::string> answer = task.get_future();
+  std::thread(std::move(task)).detach();
+  const bool isThere = answer.wait_for(std::chrono::seconds(1)) == std::future_status::ready;
+  return isThere ? answer.get() : "the sound server does not answer";
+}
 
 }  // namespace
 
@@ -218,17 +229,23 @@ void OpenSound() {
     }
     std::erase_if(g_Streams, [sound](const auto& stream) { return !stream->AddTo(sound); });
   };
-  if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) g_Device = SDL_OpenAudioDevice(nullptr, 0, &spec, nullptr, 0);
-  if (!g_Device) return WriteLog(LogType::Warning, std::string("No sound: ") + SDL_GetError());
-  SDL_PauseAudioDevice(g_Device, 0);
+  const std::string error = Ask([spec]() -> std::string {
+    const bool isReady = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
+    const SDL_AudioDeviceID device = isReady ? SDL_OpenAudioDevice(nullptr, 0, &spec, nullptr, 0) : 0;
+    if (!device) return SDL_GetError();
+    SDL_PauseAudioDevice(device, 0);
+    g_Device = device;
+    return {};
+  });
+  if (!error.empty()) WriteLog(LogType::Warning, "No sound: " + error);
 }
 void CloseSound() {
   if (!g_Device) return;
-  // A sound server that hangs never gives the device back: it goes with the process.
-  std::packaged_task<void()> close([device = std::exchange(g_Device, 0)] { SDL_CloseAudioDevice(device); });
-  const std::future<void> closed = close.get_future();
-  std::thread(std::move(close)).detach();
-  if (closed.wait_for(std::chrono::seconds(1)) != std::future_status::ready) return;
+  const std::string error = Ask([device = g_Device.exchange(0)] {
+    SDL_CloseAudioDevice(device);
+    return std::string();
+  });
+  if (!error.empty()) return;  // the device goes with the process
   g_Streams.clear();
   g_Begun.clear();
   SDL_QuitSubSystem(SDL_INIT_AUDIO);

@@ -1,4 +1,3 @@
-#include <fcntl.h>
 #include <sys/stat.h>
 
 #include <algorithm>
@@ -52,10 +51,10 @@ class SoundTest : public kit::GameTest {
 
   const host::Clip m_Clip = host::LoadAssetNow("assets/res_cn/sound/effect/sound_confirm").Sound;
   host::SoundSource m_Source;
+  std::ifstream m_Heard;
 
  private:
   kit::TempFolder m_Folder;
-  std::ifstream m_Heard;
 };
 
 TEST_F(SoundTest, ClipsPlayAndEndInTimeWithoutADevice) {
@@ -146,16 +145,12 @@ TEST_F(SoundTest, ALoopHasNoSeamAndAClipEndsByItself) {
   EXPECT_FALSE(IsHeard());
 }
 
-TEST_F(SoundTest, TheGameEndsWhileTheDeviceHangs) {
+TEST_F(SoundTest, TheGameStartsAndEndsWhileTheDeviceHangs) {
   ASSERT_EQ(mkfifo(File().c_str(), 0600), 0);
-  const int heard = open(File().c_str(), O_RDONLY | O_NONBLOCK);
-  OpenDevice();
-  std::this_thread::sleep_for(std::chrono::milliseconds(200));  // nobody reads: it is full
+  OpenDevice();  // it hangs until somebody listens, and again once he has heard nothing for a while
+  std::this_thread::sleep_for(std::chrono::milliseconds(200));
   host::frame::CloseSound();
-  fcntl(heard, F_SETFL, 0);
-  std::array<char, 4096> part{};
-  while (read(heard, part.data(), part.size()) > 0) continue;  // until the device has ended after all
-  close(heard);
+  while (m_Heard.get() != EOF) continue;  // it ends after all
 }
 
 }  // namespace
