@@ -100,6 +100,11 @@ using Streams = std::vector<std::shared_ptr<Stream>>;
 auto &g_Streams = *new Streams, &g_Begun = *new Streams;
 std::mutex g_Lock;
 
+// Those that have ended while the device took nothing would all sound at once.
+void ForgetEnded() {
+  std::erase_if(g_Begun, [](const auto& stream) { return stream.use_count() == 1; });
+}
+
 // Asks the sound server, and tells what went wrong. One that hangs answers later or never; the game goes on.
 std::string Ask(std::function<std::string()> question) {
   std::packaged_task<std::string()> task(std::move(question));
@@ -131,8 +136,8 @@ struct SoundSource::Source {
   double Volume = 1;
   bool Mute = false, Loop = false, On = true;
   bool Started = false, Paused = false;
-  double Begin = 0;               // on the real clock; while paused: how much was played
-  std::shared_ptr<Stream> Heard;  // none without a device
+  double Begin = 0;  // on the real clock; while paused: how much was played
+  std::shared_ptr<Stream> Heard;
 
   ~Source() { Stop(); }
   // What has had its time ends by itself: after a stumble the clock is ahead of the device, which may yet begin it.
@@ -167,15 +172,12 @@ void SoundSource::Play() {
   if (!source.Clip || !source.On) return;
   source.Started = true;
   source.Begin = Now(Clock::Real);
-  if (!g_Device) return;
   const std::string& path = source.Clip.Data()->File;
   OggFile file = OpenOgg(path);
   if (!file) return WriteLog(LogType::Error, path + " can't be played any more");
   source.Heard = std::make_shared<Stream>(std::move(file), source.Loop, source.Loudness());
   const std::scoped_lock lock(g_Lock);
-  // So many wait only while the device takes nothing. Those that have ended meanwhile would all sound at once.
-  if (constexpr size_t Many = 8; g_Begun.size() >= Many)
-    std::erase_if(g_Begun, [](const auto& stream) { return stream.use_count() == 1; });
+  if (constexpr size_t Many = 8; g_Begun.size() >= Many) ForgetEnded();  // the device takes nothing
   g_Begun.push_back(source.Heard);
 }
 void SoundSource::Pause() {
@@ -233,6 +235,10 @@ void OpenSound() {
     const bool isReady = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
     const SDL_AudioDeviceID device = isReady ? SDL_OpenAudioDevice(nullptr, 0, &spec, nullptr, 0) : 0;
     if (!device) return SDL_GetError();
+    {
+      const std::scoped_lock lock(g_Lock);
+      ForgetEnded();
+    }
     SDL_PauseAudioDevice(device, 0);
     g_Device = device;
     return {};

@@ -147,10 +147,14 @@ TEST_F(SoundTest, ALoopHasNoSeamAndAClipEndsByItself) {
 
 TEST_F(SoundTest, TheGameStartsAndEndsWhileTheDeviceHangs) {
   ASSERT_EQ(mkfifo(File().c_str(), 0600), 0);
+  m_Source.SetLoop(true);
+  m_Source.Play();
   OpenDevice();  // it hangs until somebody listens, and again once he has heard nothing for a while
   std::this_thread::sleep_for(std::chrono::milliseconds(200));
   host::frame::CloseSound();
-  while (m_Heard.get() != EOF) continue;  // it ends after all
+  bool isHeard = false;                                                 // what began before the device came
+  for (int byte; (byte = m_Heard.get()) != EOF;) isHeard |= byte != 0;  // it ends after all
+  EXPECT_TRUE(isHeard);
 }
 
 }  // namespace
