@@ -185,6 +185,13 @@ uint32_t TakeLetter(std::string_view& text) {
   return letter;
 }
 
+std::string Composed(const std::string& text) {
+  char* const whole = g_utf8_normalize(text.c_str(), -1, G_NORMALIZE_NFC);
+  std::string composed = whole ? whole : text;  // none for broken bytes
+  g_free(whole);
+  return composed;
+}
+
 std::u32string Remembered(std::string_view name) {
   std::u32string letters;
   while (!name.empty())

@@ -39,6 +39,8 @@ std::string ShowDecimals(double number, int decimals);  // rounds the stored bin
 size_t CountCharacters(std::string_view utf8);
 // Takes the next letter off a UTF-8 text; a broken byte counts as one letter.
 uint32_t TakeLetter(std::string_view& text);
+// Each letter and its accents as one sign, if there is one: some keyboards type them apart.
+std::string Composed(const std::string& text);
 // As somebody remembers a name: without capitals and blanks, in any alphabet.
 std::u32string Remembered(std::string_view name);
 

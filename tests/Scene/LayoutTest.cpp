@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "Host/Scene/Fonts.h"
+#include "Host/Scene/Paragraph.h"
 #include "TemplateKit.h"
 
 using host::Node;
@@ -138,6 +139,9 @@ TEST_F(LayoutTest, WhatPlayersTypeIsNoRowOfBoxes) {
   constexpr std::u32string_view typed = U"łřğțőЇқώשع👍😂🎉🔥🙏🤣❤\uFE0F";
   for (const uint32_t letter : typed)
     for (const bool bold : {false, true}) EXPECT_GT(host::scene::GlyphOf(letter, bold).family, 0) << std::hex << letter;
+  host::scene::TextLook look;
+  look.text = "ma\u0300 ma\u0309 ma\u0303 ma\u0301 ma\u0323";  // Vietnamese keyboards type tones apart
+  EXPECT_EQ(host::scene::Lay(look, {}).lines[0].runs[0].text, "mà mả mã má mạ");
 }
 
 TEST_F(LayoutTest, AScreenMovedAwayComesBackUnchanged) {

@@ -31,10 +31,11 @@ std::string_view StraightSign(uint32_t letter, uint32_t last, std::string_view r
 // letters, but before no closing sign and after no opening one.
 class Breaker {
  public:
-  Breaker(const TextLook& look, double size, double width) : m_Look(look), m_Size(size), m_Width(width) {}
+  Breaker(const TextLook& look, double size, double width)
+      : m_Look(look), m_Text(Composed(look.text)), m_Size(size), m_Width(width) {}
 
   std::vector<Line> Break() {
-    std::string_view rest = m_Look.text;
+    std::string_view rest = m_Text;
     while (!rest.empty()) {
       if (m_Look.markup && rest[0] == '<' && TakeMark(rest)) continue;
       const std::string_view before = rest;
@@ -113,6 +114,7 @@ class Breaker {
   }
 
   const TextLook& m_Look;
+  const std::string m_Text;
   const double m_Size, m_Width;
   std::vector<Line> m_Lines;
   std::vector<Letter> m_Line;
