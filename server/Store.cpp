@@ -108,7 +108,7 @@ void Store::Run(const char* sql) {
 void HashPasswordsQuickly() { g_Effort = {crypto_pwhash_OPSLIMIT_MIN, crypto_pwhash_MEMLIMIT_MIN}; }
 
 std::vector<std::string> Store::Accounts() {
-  Statement found(m_File, "SELECT name FROM accounts ORDER BY rowid");
+  Statement found(m_File, "SELECT name FROM accounts");
   std::vector<std::string> names;
   while (found.Next()) names.push_back(found.Text(0));
   return names;

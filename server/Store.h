@@ -19,7 +19,7 @@ class Store {
   Store(const Store&) = delete;
 
   // --- Accounts ---
-  std::vector<std::string> Accounts();                                     // the oldest first
+  std::vector<std::string> Accounts();
   bool Register(const std::string& account, const std::string& password);  // false: the name is taken
   bool CheckPassword(const std::string& account, const std::string& password);
   // An account that a channel vouches for. It has no password, so nobody logs into it with one.

@@ -24,12 +24,14 @@ std::string LoggedIn(Store& store, const std::string& account, const std::string
       {{"token", store.NewToken(account)}, {"account", account}, {"channel", channel}, {"partnerId", channel}});
 }
 
-// The account that a player means by what he typed; empty: there is none.
-std::string FindAccount(Store& store, const std::string& typed) {
-  const std::vector<std::string> accounts = store.Accounts();
-  if (std::ranges::find(accounts, typed) != accounts.end()) return typed;  // older ones may differ in a capital alone
-  const auto found = std::ranges::find(accounts, host::Remembered(typed), host::Remembered);
-  return found == accounts.end() ? std::string() : *found;
+// Those that a player may mean by what he typed.
+std::vector<std::string> FindAccounts(Store& store, const std::string& typed) {
+  std::vector<std::string> accounts = store.Accounts();
+  if (std::ranges::count(accounts, typed) > 0) return {typed};  // older ones may differ in a capital alone
+  std::erase_if(accounts, [name = host::Remembered(typed)](const std::string& account) {
+    return host::Remembered(account) != name;
+  });
+  return accounts;
 }
 
 // Nobody sees a blank behind the dots, so those around a password don't count. An older one may end with one.
@@ -51,7 +53,8 @@ std::string Register(const WebRequest& request, Store& store) {
     return WebAnswer(false, "账号或密码格式错误");
   // Behind the dots nobody sees them, and without the method the same keys are another password.
   if (IsFromAnInputMethod(password)) return WebAnswer(false, "密码里混进了中文字符，请关掉输入法再输一次");
-  if (!FindAccount(store, account).empty() || !store.Register(account, password)) return WebAnswer(false, "账号已存在");
+  if (!FindAccounts(store, account).empty() || !store.Register(account, password))
+    return WebAnswer(false, "账号已存在");
   return LoggedIn(store, account, "Pemmix");
 }
 
@@ -65,10 +68,14 @@ std::string Login(const WebRequest& request, Store& store, const Voucher& vouch)
     store.AddChannelAccount(*account);
     return LoggedIn(store, *account, channel);
   }
-  const std::string account = FindAccount(store, host::TextOf(data, "account"));
+  std::vector<std::string> accounts = FindAccounts(store, host::TextOf(data, "account"));
   const std::string password = host::TextOf(data, "password");
-  if (password.size() > LongestPassword || !Opens(store, account, password)) return WebAnswer(false, "账号密码错误");
-  return LoggedIn(store, account, channel);
+  std::erase_if(accounts, [&](const std::string& account) {
+    return password.size() > LongestPassword || !Opens(store, account, password);
+  });
+  // Whoever has two alike types the right one in full, or he would play on in the other.
+  if (accounts.size() != 1) return WebAnswer(false, "账号密码错误");
+  return LoggedIn(store, accounts[0], channel);
 }
 
 std::string ListAreas() {

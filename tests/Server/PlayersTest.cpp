@@ -96,7 +96,8 @@ TEST_F(PlayersTest, PasswordsAndTokensOpenOnlyTheirOwnAccount) {
 }
 
 TEST_F(PlayersTest, BlanksAndCapitalsShutNobodyOut) {
-  for (const auto& [older, password] : {std::pair("ALICE", "other"), {"Łukasz ", "secret "}})
+  for (const auto& [older, password] :
+       {std::pair("ALICE", "other"), {"Łukasz ", "secret "}, {"Dora ", "same"}, {"Dora", "same"}})
     m_Store.Register(older, password);
   EXPECT_EQ(AskWeb("/register", "Bob ", " key "), "Bob");
   const std::string mail = "wilhelmina.featherstonehaugh@example.org";
@@ -107,6 +108,8 @@ TEST_F(PlayersTest, BlanksAndCapitalsShutNobodyOut) {
                       {"ALICE", "other", "ALICE"},
                       {"ALICE", "secret", ""},
                       {"łukasz", "secret", "Łukasz "},
+                      {"Dora", "same", "Dora"},
+                      {"dora", "same", ""},  // which save is his?
                       {"bob", "key", "Bob"},
                       {"Bob ", " key ", "Bob"},
                       {"bob", "Key", ""},
