@@ -107,7 +107,11 @@ void ForgetEnded() {
 
 // Asks the sound server, and tells what went wrong. One that hangs answers later or never; the game goes on.
 std::string Ask(std::function<std::string()> question) {
-  std::packaged_task<std::string()> task(std::move(question));
+  std::packaged_task<std::string()> task([question = std::move(question)] {
+    std::string wrong = question();
+    SDL_TLSCleanup();  // of this thread
+    return wrong;
+  });
   std::future<std::string> answer = task.get_future();
   std::thread(std::move(task)).detach();
   const bool isThere = answer.wait_for(std::chrono::seconds(1)) == std::future_status::ready;
