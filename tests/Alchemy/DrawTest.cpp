@@ -170,15 +170,17 @@ TEST_F(Draw, WhoTapsOnToHurryTheCrucibleDoesNotPayForTheNextBrew) {
   NextDraw(std::vector<Result>(10, {1001, 5}));
   const auto draws = [this] { return std::ranges::count(Asked, Wire<tutorial::LuckyDrawRequest>::Key); };
   for (const std::string group : {"Yi", "Shi"}) {
-    const std::string again = (group == "Yi" ? "yi" : "shi") + std::string("Ci/btnYiCi");
+    const std::string reveal = group == "Yi" ? "yiCi" : "shiCi", again = reveal + "/btnYiCi",
+                      back = reveal + "/btnBack";
     Tap("Content/btn" + group + "Ci", Brewing);
     const auto paid = draws();
-    for (int taps = 0; taps < 15; ++taps) Tap(again, 0.3);
+    for (int taps = 0; taps < 15; ++taps) Tap(taps % 2 ? again : back, 0.3);
     EXPECT_EQ(draws(), paid);
+    EXPECT_TRUE(Seen(back)) << "behind it stands the button that pays";
     Advance(0.5);
     Tap(again, 6);
     EXPECT_EQ(draws(), paid + 1) << "he has seen what came";
-    Tap(group == "Yi" ? "yiCi/btnBack" : "shiCi/btnBack");
+    Tap(back);
   }
 }
 
@@ -196,7 +198,7 @@ TEST_F(Draw, TenCardsComeTogetherAndTheirMarksFromTheLast) {
   EXPECT_THAT(Slots("you"), ElementsAre(2, 4, 5, 6, 7, 8, 10));
   EXPECT_THAT(Slots("Image"), ElementsAre(1, 9));
   EXPECT_FALSE(BarInSight());
-  Tap("shiCi/btnBack", 0.5);
+  Tap("shiCi/btnBack", 0.7);
   ASSERT_TRUE(Seen("shiCi")) << "its buttons did not act yet";
 
   EXPECT_TRUE(BarInSight());

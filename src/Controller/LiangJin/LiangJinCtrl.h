@@ -45,6 +45,7 @@ class LiangJinCtrl : public Screen<LiangJinPanel> {
 
   // --- The reveals ---
   void BindReveal(const Reveal& reveal, std::function<void()> again);
+  bool Hurries();
   void BeginReveal(Reveal reveal, int voice, std::function<void()> brewed);
   void SetBrewing(Reveal reveal, bool brewing);
   void ChouYi_LianJin_Ani();

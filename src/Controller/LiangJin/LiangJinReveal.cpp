@@ -11,18 +11,23 @@
 void LiangJinCtrl::BindReveal(const Reveal& reveal, std::function<void()> again) {
   for (const Node later : {reveal.Crucible, m_View.m_TopImage}) host::DrawAhead(later);
   OnTap(reveal.Back, [this, group = reveal.Group] {
-    if (!m_IsRevealed) return;
+    if (Hurries()) return;
     PlaySound(sound::Back);
     group.SetActive(false);
     m_View.m_TopImage.SetActive(false);
     m_View.m_Content.SetActive(true);
     if (group == m_View.m_ShiCi.Group) ShowPityBox();
   });
-  // Who taps on to hurry the crucible pays for no other brew until he has paused.
   OnTap(reveal.Again, [this, again = std::move(again)] {
-    if (m_IsRevealed && !m_Hurrying.Active()) return again();
-    m_Hurrying.Once(host::Clock::Real, 0.6);
+    if (!Hurries()) again();
   });
+}
+
+// Who taps on to hurry the crucible pays for no other brew until he has paused, nor gets back to the button for it.
+bool LiangJinCtrl::Hurries() {
+  const bool hurries = !m_IsRevealed || m_Hurrying.Active();
+  if (hurries) m_Hurrying.Once(host::Clock::Real, 0.6);
+  return hurries;
 }
 
 void LiangJinCtrl::BeginReveal(Reveal reveal, int voice, std::function<void()> brewed) {
