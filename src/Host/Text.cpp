@@ -186,8 +186,10 @@ uint32_t TakeLetter(std::string_view& text) {
 }
 
 std::string Composed(const std::string& text) {
+  // Broken texts stay as they are: of one that was cut within a letter, the next call would read what lies behind it.
+  if (!g_utf8_validate(text.data(), std::ssize(text), nullptr)) return text;
   char* const whole = g_utf8_normalize(text.c_str(), -1, G_NORMALIZE_NFC);
-  std::string composed = whole ? whole : text;  // none for broken bytes
+  std::string composed = whole;
   g_free(whole);
   return composed;
 }

@@ -49,6 +49,11 @@ TEST(TextTest, NumbersAreShownInTheirShortestForm) {
   EXPECT_EQ(host::CountCharacters("Ⅳ级hero"), 6u);
 }
 
+TEST(TextTest, ABrokenTextStaysAsItIs) {
+  for (const std::string& text : {std::string("a\0e\u0301", 5), std::string("\xC0\x80x"), std::string("e\u0301\xE6")})
+    EXPECT_EQ(host::Composed(text), text);
+}
+
 TEST(JsonTest, ReadsWhatServersSend) {
   const host::Json list = host::ReadJson(R"([{'id': 9223372036854775807, 'name': 'it\'s "x"'}, {"b":1,"a":2}])");
   EXPECT_EQ(list[0]["id"].get<int64_t>(), INT64_MAX);
