@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "Excels/Formulas/Words.h"
+#include "Host/Text.h"
 #include "server/Refusal.h"
 #include "server/Tables.h"
 
@@ -26,7 +27,7 @@ void CheckName(const std::string& name) {
   if (!IsFitToShow(name) || name.find_first_not_of(' ') == std::string::npos) Refuse(BadName);
   // A Chinese character is as wide as two letters of an alphabet, all of which begin with a byte below E2.
   int width = 0;
-  for (const unsigned char byte : name)
+  for (const unsigned char byte : host::Composed(name))
     if ((byte & 0xC0) != 0x80) width += byte < 0xE2 ? 1 : 2;
   if (width > 2 * Constants().rname_long) Refuse(LongName);
 }

@@ -143,7 +143,8 @@ TEST_F(PlayersTest, NamesAreCheckedAndUnique) {
   for (const char* name : {"", "   ", "ab\ncd", "a\x80\x80", "a\xe6\x98", "a\xc2\x85"})
     EXPECT_EQ(Create(name).at(0).Code, BadName) << name;
   for (const char* name : {"一二三四五六七", "Christopher C"}) EXPECT_EQ(Create(name).at(0).Code, LongName) << name;
-  for (const char* name : {"Александра", "Nguyễn Hiền", "김철수"}) EXPECT_NO_THROW(CheckName(name)) << name;
+  for (const char* name : {"Александра", "Nguyễn Hiền", "Nguyê\u0303n Hiê\u0300n", "김철수"})
+    EXPECT_NO_THROW(CheckName(name)) << name;
   m_Store.AddRole("bob", 1, "星火");
   EXPECT_EQ(Create("星火").at(0).Code, NameTaken);
   EXPECT_EQ(Create(Robots()[0].player().nickname()).at(0).Code, NameTaken);
