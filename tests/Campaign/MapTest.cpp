@@ -1,5 +1,6 @@
 // The map and the screen before a battle: what they show and what they refuse.
 #include "Controller/Level/Records.h"
+#include "Data/ServerHour.h"
 #include "Excels/LevelTables.h"
 #include "Kit/PlayerTest.h"
 #include "LoadMaterialDungeonProto.pb.h"
@@ -129,6 +130,28 @@ TEST_F(MapTest, AnUnknownDungeonOrALockedFirstDifficultyCostsNoOther) {
   ASSERT_TRUE(TheUI().IsShownScene(UISessionID::EventLvChoose));
   Press(TheUI().Return(UISessionID::EventLvChoose)->View().Root.Find("Content/ScrollView/Content/LvItemPre2"));
   EXPECT_EQ(Toast, Tid("TID_UI_LevelEvent_0005", Tid(Data.GetLevelConfigByID(40101).Name)));
+}
+
+TEST_F(MapTest, WhatADungeonSaysAtNightIsTrueInTheMorning) {
+  const auto waitUntil = [](int hour) {
+    while (ServerHour() != hour) host::MoveDate(3600);
+    Advance(1.5);
+  };
+  const auto row = [](int dungeon) { return Map("ScrollEventViewInfo/Content/" + std::to_string(dungeon)); };
+  const std::string atFive = Tid("TID_UI_LevelEvent_0003"), open = Tid("TID_UI_LevelEvent_0004");
+  Open(NLevelData{3});
+  for (int night = 0; night < 4; ++night) {
+    std::map<int, bool> opens;
+    waitUntil(3);
+    for (const int dungeon : {401, 402, 404}) {
+      opens[dungeon] = row(dungeon).Find("State").Text() == atFive;
+      Press(row(dungeon));
+      EXPECT_EQ(Toast, opens[dungeon] ? Tid("TID_Tips_LevelEvent_0001") : row(dungeon).Find("WeekLock").Text());
+    }
+    waitUntil(6);
+    for (const auto& [dungeon, isExpected] : opens)
+      EXPECT_EQ(row(dungeon).Find("State").Text() == open, isExpected) << dungeon << " after night " << night;
+  }
 }
 
 TEST_F(MapTest, ALevelSaysWhatIsLackingAndAsksTheServerNothing) {

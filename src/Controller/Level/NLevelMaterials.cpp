@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <string>
 
 #include "Controller/Level/NLevelCtrl.h"
 #include "Controller/Level/Records.h"
@@ -58,7 +59,8 @@ void NLevelCtrl::FillDungeon(Node row, const MaterialChapter& dungeon, int hour)
   for (const int item : chapter.ItemList) AddItemWithoutCount(row.Find("Drops"), item);
 
   const auto& days = chapter.OpeningHours;
-  const int today = Game().GetHuoDongEliteInfoAll()->weekday;
+  // At night the rows tell what the morning brings, while the server's weekday may still be that of the day before.
+  const int today = hour < OpensAt ? ServerWeekday() : Game().GetHuoDongEliteInfoAll()->weekday;
   const bool isClosed = dungeon.status == OpenOnWeekdays && std::ranges::find(days, today) == days.end();
   const bool isOpenToday = dungeon.status == Open || (dungeon.status == OpenOnWeekdays && !isClosed);
   row.Find("State").SetText(isClosed         ? ""
@@ -80,8 +82,9 @@ void NLevelCtrl::FillDungeon(Node row, const MaterialChapter& dungeon, int hour)
   row.Find("Closed").SetActive(!isTooHigh && isClosed);
   row.Find("Locked").SetActive(isTooHigh);
   if (isTooHigh) return;
-  OnTap(row, [this, hour, id = dungeon.chapterId] {
-    if (hour < OpensAt) return Refuse(Tid("TID_Tips_LevelEvent_0001"));
+  const std::string opens = isClosed ? row.Find("WeekLock").Text() : Tid("TID_Tips_LevelEvent_0001");
+  OnTap(row, [this, hour, opens, id = dungeon.chapterId] {
+    if (hour < OpensAt) return Refuse(opens);
     PlaySound(sound::Press);
     OpenWindow(EventLvChooseData{id});
   });
