@@ -108,13 +108,14 @@ int64_t RobotDamage(const PlayerState& robot, Contest contest, int day) {
 }
 
 Ranking RankingOf(Call& call, Contest contest, const BossBoard& board) {
-  const int lastDay = std::min(board.LastDay, Today(Midnight).Number);
+  const int bossComes = std::stoi(Constants().WorldBoss_LevelStart);
+  const int lastDay = std::min(board.LastDay, Today(bossComes).Number);  // until then nobody has fought him today
   Ranking ranking;
   for (const PlayerState& robot : Robots()) {
     if (robot.player().level() < NeedLevel) continue;
     int64_t damage = 0;
     for (int day = board.FirstDay; day <= lastDay; ++day) damage += RobotDamage(robot, contest, day);
-    ranking.Add(robot, damage);
+    if (damage > 0) ranking.Add(robot, damage);
   }
   for (const auto& [role, entry] : board.Entries) {
     tutorial::RankInfo row = RankInfoOf(call.Other(role).Game(), 0, entry.Damage, {});

@@ -138,6 +138,20 @@ TEST_F(BossServer, RankingsBeginWithTheOwnRowAndHoldRobotsAndNeighbours) {
   EXPECT_GT(places.rankweek(), 0);
 }
 
+TEST_F(BossServer, NobodyIsRankedForAFightBeforeTheBossComes) {
+  const auto listed = [](const auto& answer) { return answer->ranklist_size() - 1; };  // without the own row
+  const auto most = [this] { return Ask(WorldBossContributionRankRequest())->ranklist(1).rankvalue(); };
+  const int64_t yesterday = most();
+  SetTime(Wednesday + 1, 12, -1);
+  EXPECT_EQ(listed(Ask(WorldBossHurtRankRequest())), 0);
+  EXPECT_EQ(most(), yesterday);
+  SetTime(Wednesday + 1, 12);
+  EXPECT_GT(listed(Ask(WorldBossHurtRankRequest())), 0);
+  EXPECT_GT(most(), yesterday);
+  SetTime(Sunday + 1, 12, -1);
+  EXPECT_EQ(listed(Ask(WorldBossContributionRankRequest())), 0);
+}
+
 TEST_F(BossServer, TheDaysRewardIsMailedOnceAlsoForAFightThatEndsLate) {
   const int64_t first = m_Role;
   ASSERT_EQ(Fight(INT64_MAX).ranknum(), 1);
