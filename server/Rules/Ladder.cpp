@@ -13,11 +13,13 @@
 namespace practice {
 namespace {
 
-// The strongest made-up players pass the top division's score by a third. All of them climb in a season's first week.
+// The strongest made-up players pass the top division's score by a third. All of them climb in a season's first week,
+// each day from the hour on at which the arena opens.
 int RobotScore(const PlayerState& robot, const Period& season) {
   const double strength = 1.0 * robot.player().level() / Constants().max_role_level;
   const double form = 1.2 + 0.25 * Dice(robot.player().playerid() * 1000 + season.Number).Share();
-  const double climbed = std::clamp(static_cast<double>((Now() - season.Begin) / Day + 1) / 7, 0.0, 1.0);
+  const int days = Today(Constants().PVP_OpenTime.First).Number - DayOf(season.Begin, 0).Number + 1;
+  const double climbed = std::clamp(days / 7.0, 0.0, 1.0);
   return static_cast<int>(RowOf<LPVPStageConfig>(Constants().PVP_LevelLimit).Score * strength * strength * form *
                           climbed);
 }
@@ -54,7 +56,8 @@ void RankLadder(Call& call, const Period& season, int lowestDivision, Ranking& r
   };
   for (Call* player : call.Neighbours())
     if (const auto score = ScoreIn(*player, season)) add(player->Game(), *score, player->Me.Get<LadderStanding>().Team);
-  for (const PlayerState& robot : Robots()) add(robot, RobotScore(robot, season), {});
+  for (const PlayerState& robot : Robots())
+    if (const int score = RobotScore(robot, season)) add(robot, score, {});
   ranking.OwnValue = ScoreIn(call, season).value_or(0);
   ranking.Listed = Constants().PVP_RankingNum;
 }

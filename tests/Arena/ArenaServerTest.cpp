@@ -222,6 +222,13 @@ TEST_F(Ladder, TheTopDivisionIsRankedAndPaidByPlace) {
   EXPECT_EQ(Rankings(RankKind::ArenaLevel)->myvalue(), 0);
 }
 
+TEST_F(Ladder, NobodyIsRankedBeforeTheSeasonsFirstFight) {
+  SetNow(MomentOf({2026, 4, 1, 8, 59}));
+  EXPECT_THAT(Rankings(RankKind::ArenaLevel)->rankdata(), IsEmpty());
+  SetNow(MomentOf({2026, 4, 1, 9}));
+  EXPECT_THAT(Rankings(RankKind::ArenaLevel)->rankdata(), Not(IsEmpty()));
+}
+
 TEST_F(Ladder, AMonthThatBeginsTwiceIsPassed) {
   const kit::SummerTime cuba("CST5CDT,M3.2.0/0,M11.1.0/1");  // on 1 November 2026 midnight comes again after an hour
   SetNow(MomentOf({2026, 10, 20, 12}));
