@@ -125,6 +125,7 @@ TEST_F(ModeResultsTest, TheWorldBossBringsTheCurrenciesBack) {
   EXPECT_EQ(Text(UISessionID::WorldBossFinish, "Frame/HurtNum"), "1,234,567");
   EXPECT_EQ(Text(UISessionID::WorldBossFinish, "Frame/Rise"), "(↑12,500)");
   EXPECT_EQ(Text(UISessionID::WorldBossFinish, "Frame/Rank"), Tid("TID_UI_WorldBoss_0011"));
+  EXPECT_EQ(Text(UISessionID::WorldBossFinish, "Frame/MyDesign/Grade/Title"), Tid("TID_UI_WorldBoss_0009"));
   Press(View(UISessionID::WorldBossFinish, "Frame/DetermineBut"));
   EXPECT_FALSE(TheUI().IsShownScene(UISessionID::WorldBossFinish));
   EXPECT_EQ(Music, 1051);

@@ -16,6 +16,7 @@ class WorldBossFinishPanel : public UIView {
     Label("Frame/RankTitle", "TID_UI_Battle_0030");
     Rank = Find("Frame/Rank");
     MyDesign = Find("Frame/MyDesign");
+    Label("Frame/MyDesign/Grade/Title", "TID_UI_WorldBoss_0009");
     ReportBut = Button("Frame/ReportBut", "TID_Button_Battle_0007");
     DetermineBut = Button("Frame/DetermineBut", "TID_Button_Common_0001");
   }
