@@ -12,10 +12,14 @@ class BalloonEvening : public kit::Evening {
   void GoToTheBalloons() {
     PressOn(Home, "Event");
     PressOn(EventHome, "Scroll View/Viewport/Content/7/But");
+    EnterTheGame();
+  }
+  void EnterTheGame() {
     PressOn(MiniGameRdClear, "BtnGo");
     ASSERT_TRUE(UntilShown(BalloonGame));
     UntilAnswered();
   }
+  static double DotInTheRow() { return On(EventHome, "Scroll View/Viewport/Content/7/Prompt").Opacity(); }
   std::string OwnRow(const std::string& part) {
     UntilShown(BalloonTop);
     UntilAnswered();
@@ -38,6 +42,9 @@ TEST_F(BalloonEvening, AGameItsRewardAndTheNextDaysMail) {
   PressOn(BalloonFinish, "Frame/DetermineBut");
   EXPECT_TRUE(Until([] { return On(BalloonGame, "UI/AwardBut/Prompt").Visible(); }));
   EXPECT_EQ(On(BalloonGame, "UI/Score_Tops").Text(), place);
+  PressOn(BalloonGame, "UI/LeaveBut");
+  EXPECT_EQ(DotInTheRow(), 1) << "its reward waits";
+  EnterTheGame();
 
   const int64_t gold = Game().GetGold();
   PressOn(BalloonGame, "UI/AwardBut");
@@ -57,6 +64,7 @@ TEST_F(BalloonEvening, AGameItsRewardAndTheNextDaysMail) {
   Press(On(BalloonTop, "CloseHint"));
 
   PressOn(BalloonGame, "UI/LeaveBut");
+  EXPECT_EQ(DotInTheRow(), 0);
   for (const auto screen : {EventHome, MiniGameRdClear}) EXPECT_EQ(On(screen).Pos().y, 0) << screen;
   PressOn(MainPage, "Wealth/Gem/GemAdd");  // a way back from here must not lead into the game again
   PressOn(Shop, "LeaveBut");

@@ -3,6 +3,7 @@
 
 #include "Controller/Event/Records.h"
 #include "Data/NewAttempts.h"
+#include "HeartBeatProto.pb.h"
 #include "Host/Device.h"
 #include "Kit/Evening.h"
 #include "Kit/Wire.h"
@@ -49,6 +50,10 @@ class EventsEvening : public kit::Evening {
     UntilAnswered();
   }
   static bool Sees(const std::string& path) { return On(Page(), path).Visible(); }
+  static bool IsMarked(ENUM_Event type) {
+    const Node row = On(id::EventHome, "Scroll View");
+    return row.Content().Find(std::to_string(static_cast<int>(type)) + "/Prompt").Opacity() == 1;
+  }
   static bool IsHubInSight() { return On(id::EventHome).Pos().y == 0; }
 
   static int TextsBelow(Node node) {
@@ -87,6 +92,17 @@ void MakePatron(Call& call) {
   for (const int diamonds : {60, 300}) Did(call, Deed::Recharge), Did(call, Deed::DiamondsRecharged, diamonds);
   for (const Deed deed : {Deed::LoginDay, Deed::MainLevelWon}) Did(call, deed, 10);
   Did(call, Deed::DiamondsSpent, 200);
+}
+
+TEST_F(EventsEvening, TheRowMarksWhatIsNewWhileItIsOpen) {
+  EnterAs(12);
+  PressOn(id::Home, "Event");
+  Choose(ActivityAlchemy);
+  ASSERT_FALSE(IsMarked(ActivityEnergyReward));
+  BehindHisBack(MakePatron);
+  AskServer(tutorial::HeartBeatRequest());
+  Advance(1);
+  EXPECT_TRUE(IsMarked(ActivitySevenDay) && IsMarked(ActivityEnergyReward));
 }
 
 TEST_F(EventsEvening, EveryEntryOpensItsPageAndEveryClaimPaysOnce) {

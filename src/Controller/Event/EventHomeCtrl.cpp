@@ -68,6 +68,7 @@ class EventHomeCtrl : public Screen<EventHomePanel>, public EventHub {
     Game().EventVer2 = {};
     if (Tab() == event_tab::Daily) m_View.Title.SetText(Tid("TID_UI_EventHome_0010"));
     if (Tab() == event_tab::LimitedTime) m_View.Title.SetText(Tid("TID_UI_EventHome_0001"));
+    Listen(EVENT_DATA_UPDATE, [this] { ShowDots(); });
     GateOpening([this] {
       m_View.Scroll.SetScrollOn(true, false);
       SetAllEventPrefabs(Data<EventHomeData>().openUI);
@@ -121,10 +122,21 @@ class EventHomeCtrl : public Screen<EventHomePanel>, public EventHub {
     Game().AddListItem(cell, key, LiveCells);
     OnTap(cell.Find("But"), [this, entry] { Select(entry); });
     cell.Find("Name/Text").SetText(InOwnLanguage(entry.actTitle));
-    cell.Find("Prompt").SetOpacity(HasRedDot(entry));
+    ShowDot(cell, TypeOf(entry));
     cell.Find("BG_on").SetOpacity(TypeOf(entry) == m_Selected);
     if (TypeOf(entry) == m_Selected && Game().OpenUISessionID.empty()) SetEventOpen(entry);
     SetSprite(cell.Find("ImageFrame"), entry.actIcon);
+  }
+
+  // No page reports what was won or taken elsewhere: in a game, in a draw, in the shop.
+  void ShowDots() {
+    for (const ActivityListEntry& entry : m_Entries)
+      ShowDot(m_View.Scroll.Content().TryFind(std::to_string(entry.activityType)), TypeOf(entry));
+  }
+
+  static void ShowDot(Node cell, ENUM_Event type) {
+    const ActivityListEntry* live = FindActivity(type);
+    cell.Find("Prompt").SetOpacity(live && HasRedDot(*live));
   }
 
   void Select(const ActivityListEntry& entry) {
