@@ -71,7 +71,7 @@ BATTLES = [
         ('雨夜的马车', 'A Coach in the Rain', '没有马，没有车夫。', 'No horses and no driver.'),
         ('长夜街', 'Longnight Street', 'night', 5),
         [('dodge', ENEMY, 10), ('healing', OWN, 20)],
-        [1004, 1021, 1018],
+        [1004, 1021, 1011],
     ),
     (
         ('冒名的导师', 'The False Tutor', '他布置的作业太少了。', 'He sets far too little homework.'),

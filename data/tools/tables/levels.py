@@ -42,7 +42,7 @@ MATERIAL = {
         ('valve', 'clerk'),
         'boilerlord',
         [300001, 303010, 303011, 303020],
-        (1018, 1010, 1015),
+        (1011, 1010, 1015),
     ),
     # The dungeon of an event. The map lists none of that kind, so nobody gets there yet.
     403: (('临时集市', 'Passing Fair'), 'city', [], 3, ('clerk', 'gust'), 'mayor', [300100, 300004, 306000], (1026, 1008)),
