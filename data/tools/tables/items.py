@@ -131,7 +131,7 @@ MATERIALS = [
         ('紫晶印', 'Violet Seal'),
         '高阶突破才需要它。',
         'For the higher breakthroughs.',
-        [201, 400],
+        [201],
         'seal',
         '#a465e0',
         200,
