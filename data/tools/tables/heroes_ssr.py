@@ -60,7 +60,7 @@ HEROES = [
     Hero(
         1006,
         ('阿玛兰', 'Amaran'),
-        ('坩埚守护者', 'Keeper of the Crucible'),
+        ('坩埚守护者', 'Crucible Keeper'),
         talent=1,
         sex=2,
         place=16,
