@@ -77,7 +77,7 @@ BATTLES = [
         ('冒名的导师', 'The False Tutor', '他布置的作业太少了。', 'He sets far too little homework.'),
         ('地下教室', 'The Cellar Classroom', 'cave', 7),
         [('attack', OWN, 15), ('resistance', ENEMY, 30), ('speed', BOTH, 10)],
-        [1005, 1010, 1004],
+        [1011, 1010, 1004],
     ),
     (
         ('山口的篝火', 'Fires on the Pass', '有人在等人。', 'Somebody is waiting for somebody.'),
