@@ -136,6 +136,9 @@ class Node {
 
   // --- Presses ---
   void OnPress(std::function<void()> action) const;  // one action a node, replaced by the next; empty: none
+  // For a button that takes what is not given back: whoever taps on, and meant another one, first rests so many
+  // seconds.
+  void SetCareful(double rest = 1) const;
   bool HasPress() const;
   void SetHook(PressHook hook) const;  // apart from the action
   void ClearHook() const;

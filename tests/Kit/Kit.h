@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "Host/Host.h"
-#include "Host/Scene/Record.h"
+#include "Host/Scene/Press.h"
 
 // What all tests stand on: a game without a window whose clocks only the test moves.
 namespace kit {
@@ -77,6 +77,14 @@ class GameTest : public testing::Test {
     host::PressAt(s_Finger.x + 360, s_Finger.y + 640);
   }
   static void LetGo() { host::ReleaseAt(s_Finger.x + 360, s_Finger.y + 640); }
+  // The mouse goes on clicking at one place, whatever comes there meanwhile.
+  static void ClickOn(host::Vec2 place, int clicks, double pause) {
+    for (; clicks > 0; --clicks) {
+      host::scene::PointerClick(place);
+      host::scene::PointerUp();
+      host::Advance(pause);
+    }
+  }
   static void Advance(double seconds) { host::Advance(seconds); }
   // Saves what a player would see, when somebody wants to look: SHOTS names the folder.
   static void Shot(const std::string& name) {

@@ -240,6 +240,30 @@ TEST_F(PressTest, AClickDuringALongFrameIsAQuickOne) {
   }
 }
 
+TEST_F(PressTest, WhoTapsOnPressesNothingThatTakesForGood) {
+  const struct {
+    const char* what;
+    double rest;  // after the click that brings the careful button
+    const char* seen;
+  } cases[] = {{"taps on", 0.5, "l"}, {"has rested, and goes on with that one", 1.05, "lrrr"}};
+  for (const auto& [what, rest, seen] : cases) {
+    const Node screen = Buttons(), left = screen.Find("Left"), right = screen.Find("Right");
+    right.SetPos(left.Pos());
+    right.SetActive(false);
+    right.OnPress(Note('r'));
+    right.SetCareful();
+    left.OnPress([&] {
+      m_Seen += 'l';
+      right.SetActive(true);
+    });
+    host::Advance(1);
+    ClickOn({-150, 0}, 1, rest);
+    ClickOn({-150, 0}, 3, 0.5);
+    EXPECT_EQ(std::exchange(m_Seen, {}), seen) << what;
+    screen.Destroy();
+  }
+}
+
 TEST_F(PressTest, QuickClicksPopOneBalloonAfterTheOther) {
   const Node screen = Buttons();
   for (const Node balloon : {screen.Find("Left"), screen.Find("Right")}) {

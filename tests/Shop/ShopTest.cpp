@@ -8,6 +8,7 @@
 #include "Excels/ShopTables.h"
 #include "Excels/Table.h"
 #include "GetRefreshShopsInfoProto.pb.h"
+#include "Host/Pointing.h"
 #include "Kit/Peer.h"
 #include "Pay/PracticeSdk.h"
 #include "Shop/Customer.h"
@@ -391,7 +392,8 @@ TEST_F(ShopTest, TheBagFollowsWhatIsSoldAndChosen) {
   PressOn(Bag, "ChipBut");
   EXPECT_TRUE(On(Bag, "Empty").Visible());
   PressOn(Bag, "ConsumableBut");
-  PressOn(Bag, "Detail/UseBut");
+  Advance(1);
+  ClickOn(host::RectOf(On(Bag, "Detail/UseBut")).Middle(), 3, 0.5);  // the sheet's own button comes to that place
   const int chip = Game().GetItemConfigByID(ChipBox).SelectGift->ItemList[1].Id;
   const std::string row = "Frame/Scroll View/Content/" + std::to_string(chip) + "/Button";
   PressOn(UISessionID::SelectAward, row);

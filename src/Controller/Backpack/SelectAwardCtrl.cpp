@@ -27,6 +27,7 @@ class SelectAwardCtrl : public ItemPopup {
     PickQuantity(box.Id);
     m_View.Quantity.SetActive(gift.UseType == 0);
     m_View.ConfirmBut.OnPress([this] { Confirm(); });
+    m_View.ConfirmBut.SetCareful();
     CreateItem(gift.ItemList);
   }
 

@@ -58,6 +58,7 @@ struct {  // the last click that counted
 struct {  // the player's last click, whatever came of it
   Vec2 point;
   double at = -1;
+  Node pressed;  // empty: nobody
 } g_Last;
 
 bool Acts(const Record& record) {
@@ -146,6 +147,13 @@ void OnlyTouch(const Record* touched, Vec2 point) {
   g_Press = {.down = true, .touched = touched ? touched->Self() : Node(), .start = point, .last = point};
 }
 
+// The seconds without a click that a press there wants: none after a click that was meant for the same button.
+double RestBefore(Record* touched, Node before) {
+  const Record* acting = ActsFor(touched);
+  const auto* press = acting ? acting->Get<PressPart>() : nullptr;
+  return press && acting->Self() != before ? press->rest : 0;
+}
+
 // A word that an input method still composes is not in the field, and no button goes on without it: the press only
 // gives it up, so that the player sees what is left.
 bool GivesUpWord(Vec2 point) {
@@ -180,11 +188,15 @@ Record* ActsFor(Record* record) {
 
 // The game's clock tells a quick click, not the system's: what a long frame has brought, nobody has seen yet.
 void PointerClick(Vec2 point) {
+  PointerUp();
   const double now = Now(Clock::Real);
-  const auto before = std::exchange(g_Last, {point, now});
+  const auto before = std::exchange(g_Last, {point, now, {}});
   const Vec2 way = point - before.point;
-  const bool isQuick = now < before.at + QuickClick && std::hypot(way.x, way.y) < QuickReach;
-  isQuick ? PointerDownAgain(point) : PointerDown(point);
+  const double rest = std::hypot(way.x, way.y) < QuickReach ? now - before.at : HUGE_VAL;
+  Record* touched = Touched(point);
+  if (rest < RestBefore(touched, before.pressed)) return OnlyTouch(touched, point);
+  rest < QuickClick ? PointerDownAgain(point) : PointerDown(point);
+  g_Last.pressed = g_Press.pressed;
 }
 
 void PointerDown(Vec2 point) {

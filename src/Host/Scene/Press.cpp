@@ -78,6 +78,9 @@ void SlideTo(Record& record, Vec2 point) {
 void Node::OnPress(std::function<void()> action) const {
   if (Record* record = Record::Of(*this)) record->Need<PressPart>().action = std::move(action);
 }
+void Node::SetCareful(double rest) const {
+  if (Record* record = Record::Of(*this)) record->Need<PressPart>().rest = rest;
+}
 bool Node::HasPress() const {
   const Record* record = Record::Of(*this);
   const auto* press = record ? record->Get<PressPart>() : nullptr;
