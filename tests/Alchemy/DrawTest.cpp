@@ -2,6 +2,7 @@
 
 #include "Controller/LiangJin/Records.h"
 #include "Controller/Story/Records.h"
+#include "Host/Pointing.h"
 #include "Kit/PlayerTest.h"
 #include "LuckyDrawGetInfoProto.pb.h"
 #include "LuckyDrawProto.pb.h"
@@ -168,19 +169,20 @@ TEST_F(Draw, ACardShowsNothingOfTheDrawBefore) {
 TEST_F(Draw, WhoTapsOnToHurryTheCrucibleDoesNotPayForTheNextBrew) {
   Open(2);
   NextDraw(std::vector<Result>(10, {1001, 5}));
-  const auto draws = [this] { return std::ranges::count(Asked, Wire<tutorial::LuckyDrawRequest>::Key); };
-  for (const std::string group : {"Yi", "Shi"}) {
-    const std::string reveal = group == "Yi" ? "yiCi" : "shiCi", again = reveal + "/btnYiCi",
-                      back = reveal + "/btnBack";
-    Tap("Content/btn" + group + "Ci", Brewing);
-    const auto paid = draws();
-    for (int taps = 0; taps < 15; ++taps) Tap(taps % 2 ? again : back, 0.3);
-    EXPECT_EQ(draws(), paid);
-    EXPECT_TRUE(Seen(back)) << "behind it stands the button that pays";
-    Advance(0.5);
-    Tap(again, 6);
-    EXPECT_EQ(draws(), paid + 1) << "he has seen what came";
-    Tap(back);
+  for (const std::string draw : {"Content/btnYiCi", "Content/btnShiCi"}) {
+    const std::string reveal = draw == "Content/btnYiCi" ? "yiCi/" : "shiCi/";
+    const std::string back = reveal + "btnBack", again = reveal + "btnYiCi";
+    for (const std::string& place : {draw, back, again}) {
+      for (const double pause : {0.3, place == again ? 0.8 : 1.2}) {  // who taps slowly on "again" means it
+        SCOPED_TRACE(place + " every " + std::to_string(pause));
+        Asked.clear();
+        Tap(draw, pause);
+        ClickOn(host::RectOf(At(place)).Middle(), 12, pause);
+        Advance(5);
+        EXPECT_EQ(std::ranges::count(Asked, Wire<tutorial::LuckyDrawRequest>::Key), 1);
+        if (!Seen("Content")) Tap(back);
+      }
+    }
   }
 }
 
@@ -198,7 +200,7 @@ TEST_F(Draw, TenCardsComeTogetherAndTheirMarksFromTheLast) {
   EXPECT_THAT(Slots("you"), ElementsAre(2, 4, 5, 6, 7, 8, 10));
   EXPECT_THAT(Slots("Image"), ElementsAre(1, 9));
   EXPECT_FALSE(BarInSight());
-  Tap("shiCi/btnBack", 0.7);
+  Tap("shiCi/btnBack", 0.5);
   ASSERT_TRUE(Seen("shiCi")) << "its buttons did not act yet";
 
   EXPECT_TRUE(BarInSight());

@@ -51,6 +51,8 @@ void LiangJinCtrl::OnPostLoad() {
   OnTap(m_View.m_BtnYiLan, [this] { OpenAbove(m_Pool); });
   BindReveal(m_View.m_YiCi, [this] { ChouYi(true); });
   BindReveal(m_View.m_ShiCi, [this] { ChouShi(); });
+  for (const Node pays : {m_View.m_BtnYi, m_View.m_BtnShi, m_View.m_YiCi.Again, m_View.m_ShiCi.Again})
+    pays.SetCareful();
 
   if (const int type = Data<LiangJinData>().Index) Game().SetLiangJinType(type);
   m_Index = Game().ReturnLiangJinType();

@@ -45,7 +45,6 @@ class LiangJinCtrl : public Screen<LiangJinPanel> {
 
   // --- The reveals ---
   void BindReveal(const Reveal& reveal, std::function<void()> again);
-  bool Hurries();
   void BeginReveal(Reveal reveal, int voice, std::function<void()> brewed);
   void SetBrewing(Reveal reveal, bool brewing);
   void ChouYi_LianJin_Ani();
@@ -59,5 +58,4 @@ class LiangJinCtrl : public Screen<LiangJinPanel> {
   std::vector<Drawn> m_ChouJiangInfo;  // the last draw, in card order
   Belongings m_Before;                 // at the moment it was asked for
   bool m_IsRevealed = false;           // the buttons of a reveal act
-  ScreenTimer m_Hurrying{*this};       // the player taps on and on, and has not seen yet what came
 };

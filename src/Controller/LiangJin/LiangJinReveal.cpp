@@ -11,7 +11,7 @@
 void LiangJinCtrl::BindReveal(const Reveal& reveal, std::function<void()> again) {
   for (const Node later : {reveal.Crucible, m_View.m_TopImage}) host::DrawAhead(later);
   OnTap(reveal.Back, [this, group = reveal.Group] {
-    if (Hurries()) return;
+    if (!m_IsRevealed) return;
     PlaySound(sound::Back);
     group.SetActive(false);
     m_View.m_TopImage.SetActive(false);
@@ -19,15 +19,8 @@ void LiangJinCtrl::BindReveal(const Reveal& reveal, std::function<void()> again)
     if (group == m_View.m_ShiCi.Group) ShowPityBox();
   });
   OnTap(reveal.Again, [this, again = std::move(again)] {
-    if (!Hurries()) again();
+    if (m_IsRevealed) again();
   });
-}
-
-// Who taps on to hurry the crucible pays for no other brew until he has paused, nor gets back to the button for it.
-bool LiangJinCtrl::Hurries() {
-  const bool hurries = !m_IsRevealed || m_Hurrying.Active();
-  if (hurries) m_Hurrying.Once(host::Clock::Real, 0.6);
-  return hurries;
 }
 
 void LiangJinCtrl::BeginReveal(Reveal reveal, int voice, std::function<void()> brewed) {
