@@ -136,9 +136,8 @@ class Node {
 
   // --- Presses ---
   void OnPress(std::function<void()> action) const;  // one action a node, replaced by the next; empty: none
-  // For a button that takes what is not given back: whoever taps on, and meant another one, first rests so many
-  // seconds.
-  void SetCareful(double rest = 1) const;
+  // For a button that takes what is not given back: it refuses whoever taps on and meant what stood there before it.
+  void SetCareful(bool careful = true) const;
   bool HasPress() const;
   void SetHook(PressHook hook) const;  // apart from the action
   void ClearHook() const;

@@ -24,7 +24,7 @@ void DrawOpen(Node node, const RewardRow& row) {
   if (row.Price) Show(panel.Find("Cousume"), std::to_string(*row.Price));
   if (row.Press) Show(panel.Find("GoBut"), row.Caption);
   panel.Find("GoBut").OnPress(row.Press);
-  panel.Find("GoBut").SetCareful(row.Price ? 1 : 0);
+  panel.Find("GoBut").SetCareful(row.Price.has_value());
   if (row.Discount > 0)  // Chinese names the tenths to pay, English the percent saved
     Show(node.Find("Sale"), Tid("TID_UI_Event_Discount", ReadsEnglish() ? 100 - 10 * row.Discount : row.Discount));
   if (row.FullPrice) {

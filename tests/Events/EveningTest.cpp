@@ -5,6 +5,7 @@
 #include "Data/NewAttempts.h"
 #include "HeartBeatProto.pb.h"
 #include "Host/Device.h"
+#include "Host/Pointing.h"
 #include "Kit/Evening.h"
 #include "Kit/Wire.h"
 #include "WizardInfoListGetProto.pb.h"
@@ -139,6 +140,35 @@ TEST_F(EventsEvening, EveryEntryOpensItsPageAndEveryClaimPaysOnce) {
   EXPECT_FALSE(On(id::Home, "Event/Prompt").Active());
   EXPECT_THAT(paid, testing::ElementsAre(801, 1601, 1401, 1402, 1403, 2401, 1501, 2503, 1001, 1002, 1801, 1802, 2001,
                                          2002, 1101, 1102, 2101, 2102, 2301));
+}
+
+TEST_F(EventsEvening, WhoTapsOnAfterAPurchaseBuysNothingElse) {
+  EnterAs(30, [](Call& call) {
+    call.Role().set_viplevel(12);
+    call.Grant(item::Diamonds, 5000);
+  });
+  const struct {
+    const char* entrance;
+    ENUM_Event type;
+    const char* button;
+    int64_t price;
+  } cases[] = {{"DayEventBut", ActivityVipGift, "Scroll/Content/2/ReceiveOver/GoBut", 160},
+               {"Event", ActivityHeroTopPay, "Shici/Btn", 900}};
+  for (const auto& [entrance, type, button, price] : cases) {
+    PressOn(id::Home, entrance);
+    Choose(type);
+    const int64_t diamonds = Game().GetGem();
+    const host::Vec2 place = host::RectOf(On(Page(), button)).Middle();
+    PressOn(Page(), button);
+    ASSERT_TRUE(UntilShown(id::AwardBox));
+    Advance(1);
+    UntilAnswered();
+    ClickOn(place, 2, 0.6);  // the first one closes the box
+    UntilAnswered();
+    EXPECT_FALSE(Shown(id::AwardBox));
+    EXPECT_EQ(Game().GetGem(), diamonds - price);
+    Leave();
+  }
 }
 
 TEST_F(EventsEvening, FromTheFirstOfferToTheNextDay) {

@@ -393,7 +393,7 @@ TEST_F(ShopTest, TheBagFollowsWhatIsSoldAndChosen) {
   EXPECT_TRUE(On(Bag, "Empty").Visible());
   PressOn(Bag, "ConsumableBut");
   Advance(1);
-  ClickOn(host::RectOf(On(Bag, "Detail/UseBut")).Middle(), 3, 0.5);  // the sheet's own button comes to that place
+  ClickOn(host::RectOf(On(Bag, "Detail/UseBut")).Middle(), 3, 1.2);  // the sheet has none of its own there
   const int chip = Game().GetItemConfigByID(ChipBox).SelectGift->ItemList[1].Id;
   const std::string row = "Frame/Scroll View/Content/" + std::to_string(chip) + "/Button";
   PressOn(UISessionID::SelectAward, row);

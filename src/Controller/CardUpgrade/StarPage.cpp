@@ -22,6 +22,7 @@ void StarPage::Start() {
   m_View.GetWayBtn.OnPress([this] { ShowSources(Row().ChipItem, NewType::UpStar); });
   m_View.Consume_ChangeBut.OnPress([this] { Convert(); });
   m_View.Consume_DetermineBut.OnPress([this] { Raise(); });
+  m_View.Consume_DetermineBut.SetCareful();
 }
 
 const LStarConfig& StarPage::Row() const { return Game().GetStarConfigByID(StepKey(Hero().heroId, Hero().starLevel)); }

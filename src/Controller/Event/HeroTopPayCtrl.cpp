@@ -83,7 +83,7 @@ class HeroTopPayCtrl : public EventPage<HeroTopPayPanel> {
     option.Find("Price/Consume").SetText(lottery["Cost"].Text());
     option.Find("Btn/Text").SetText(Word(DrawButton, points));
     option.Find("Btn").OnPress([this, points] { GetItemAward(points); });
-    option.Find("Btn").SetCareful(0.6);  // many draw again and again
+    option.Find("Btn").SetCareful();
     SetSprite(option.Find("Price/Icon"), Game().GetItemConfigByID(lottery["Item"].Number()).ItemIcon);
   }
 

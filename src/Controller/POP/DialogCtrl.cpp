@@ -28,6 +28,7 @@ class DialogCtrl : public Screen<DialogPanel> {
     m_View.m_BtnDothing.OnPress([this] {
       if (Data<DialogData>().callbackDothing) Data<DialogData>().callbackDothing();
     });
+    m_View.m_BtnDothing.SetCareful();
     if (data.downTime > 0) CountDown(data.downTime, data.downTimestring);
   }
 

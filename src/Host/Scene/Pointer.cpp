@@ -18,6 +18,7 @@ namespace {
 
 constexpr double DragStarts = 12;      // units that a finger may tremble
 constexpr double QuickClick = 0.4;     // seconds after another one; a later click may answer what that one showed
+constexpr double TapsOn = 0.85;        // seconds after another one; a later click may take what is not given back
 constexpr double QuickReach = 40;      // units between the two
 constexpr double RunLasts = 0.7;       // seconds from the last click that counted until the player has seen what came
 constexpr double TallestAnswer = 600;  // units; what is taller is a backdrop
@@ -58,7 +59,6 @@ struct {  // the last click that counted
 struct {  // the player's last click, whatever came of it
   Vec2 point;
   double at = -1;
-  Node pressed;  // empty: nobody
 } g_Last;
 
 bool Acts(const Record& record) {
@@ -147,11 +147,10 @@ void OnlyTouch(const Record* touched, Vec2 point) {
   g_Press = {.down = true, .touched = touched ? touched->Self() : Node(), .start = point, .last = point};
 }
 
-// The seconds without a click that a press there wants: none after a click that was meant for the same button.
-double RestBefore(Record* touched, Node before) {
+bool RefusesWhoTapsOn(Record* touched) {
   const Record* acting = ActsFor(touched);
   const auto* press = acting ? acting->Get<PressPart>() : nullptr;
-  return press && acting->Self() != before ? press->rest : 0;
+  return press && press->careful && acting->Self() != g_Click.meant;
 }
 
 // A word that an input method still composes is not in the field, and no button goes on without it: the press only
@@ -190,13 +189,12 @@ Record* ActsFor(Record* record) {
 void PointerClick(Vec2 point) {
   PointerUp();
   const double now = Now(Clock::Real);
-  const auto before = std::exchange(g_Last, {point, now, {}});
+  const auto before = std::exchange(g_Last, {point, now});
   const Vec2 way = point - before.point;
   const double rest = std::hypot(way.x, way.y) < QuickReach ? now - before.at : HUGE_VAL;
   Record* touched = Touched(point);
-  if (rest < RestBefore(touched, before.pressed)) return OnlyTouch(touched, point);
+  if (rest < TapsOn && RefusesWhoTapsOn(touched)) return OnlyTouch(touched, point);
   rest < QuickClick ? PointerDownAgain(point) : PointerDown(point);
-  g_Last.pressed = g_Press.pressed;
 }
 
 void PointerDown(Vec2 point) {

@@ -78,8 +78,8 @@ void SlideTo(Record& record, Vec2 point) {
 void Node::OnPress(std::function<void()> action) const {
   if (Record* record = Record::Of(*this)) record->Need<PressPart>().action = std::move(action);
 }
-void Node::SetCareful(double rest) const {
-  if (Record* record = Record::Of(*this)) record->Need<PressPart>().rest = rest;
+void Node::SetCareful(bool careful) const {
+  if (Record* record = Record::Of(*this)) record->Need<PressPart>().careful = careful;
 }
 bool Node::HasPress() const {
   const Record* record = Record::Of(*this);

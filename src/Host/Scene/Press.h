@@ -9,7 +9,7 @@ struct PressPart : Part {
   PressHook hook;
   bool hasHook = false, hookOn = true;
   bool button = false;  // made as one: takes presses before it has an action
-  double rest = 0;      // Node::SetCareful
+  bool careful = false;
   std::unique_ptr<Part> Copy() const override;
 };
 
