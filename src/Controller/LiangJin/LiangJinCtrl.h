@@ -47,6 +47,7 @@ class LiangJinCtrl : public Screen<LiangJinPanel> {
   void BindReveal(const Reveal& reveal, std::function<void()> again);
   void BeginReveal(Reveal reveal, int voice, std::function<void()> brewed);
   void SetBrewing(Reveal reveal, bool brewing);
+  void SetRevealed(bool revealed);
   void ChouYi_LianJin_Ani();
   void ChouYi_Card_Ani();
   void ChouShi_LianJin_Ani();
@@ -57,5 +58,4 @@ class LiangJinCtrl : public Screen<LiangJinPanel> {
   LiangJinYiLanData m_Pool;            // what the server told of it
   std::vector<Drawn> m_ChouJiangInfo;  // the last draw, in card order
   Belongings m_Before;                 // at the moment it was asked for
-  bool m_IsRevealed = false;           // the buttons of a reveal act
 };

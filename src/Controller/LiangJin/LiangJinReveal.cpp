@@ -11,20 +11,17 @@
 void LiangJinCtrl::BindReveal(const Reveal& reveal, std::function<void()> again) {
   for (const Node later : {reveal.Crucible, m_View.m_TopImage}) host::DrawAhead(later);
   OnTap(reveal.Back, [this, group = reveal.Group] {
-    if (!m_IsRevealed) return;
     PlaySound(sound::Back);
     group.SetActive(false);
     m_View.m_TopImage.SetActive(false);
     m_View.m_Content.SetActive(true);
     if (group == m_View.m_ShiCi.Group) ShowPityBox();
   });
-  OnTap(reveal.Again, [this, again = std::move(again)] {
-    if (m_IsRevealed) again();
-  });
+  OnTap(reveal.Again, std::move(again));
 }
 
 void LiangJinCtrl::BeginReveal(Reveal reveal, int voice, std::function<void()> brewed) {
-  m_IsRevealed = false;
+  SetRevealed(false);
   m_View.m_Content.SetActive(false);
   reveal.Group.SetActive(false);  // shown anew, its animations start over
   reveal.Group.SetActive(true);
@@ -47,6 +44,11 @@ void LiangJinCtrl::SetBrewing(Reveal reveal, bool brewing) {
   for (const Node part : {reveal.Back, reveal.Again, reveal.Cost, m_View.m_TopImage}) part.SetActive(!brewing);
 }
 
+void LiangJinCtrl::SetRevealed(bool revealed) {
+  for (const Reveal& reveal : {m_View.m_YiCi, m_View.m_ShiCi})
+    for (const Node button : {reveal.Back, reveal.Again}) button.SetEnabled(revealed);
+}
+
 // The card stays hidden while the crucible boils.
 void LiangJinCtrl::SetChou(DrawnCard& card, const Drawn& drawn) {
   card.Clear();
@@ -61,7 +63,7 @@ void LiangJinCtrl::SetChou(DrawnCard& card, const Drawn& drawn) {
 
 // The new heroes greet the player, and the currency bar comes back after them.
 void LiangJinCtrl::EndReveal() {
-  m_IsRevealed = true;
+  SetRevealed(true);
   const auto showBar = [] { MoveBack(UISessionID::MainPage); };
   StoryData greetings{{}, showBar, [] { MoveBack(UISessionID::HeroInfoShow); }};
   for (const Drawn& drawn : m_ChouJiangInfo)
