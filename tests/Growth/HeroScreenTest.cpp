@@ -525,6 +525,14 @@ TEST_F(HeroTest, QuickClicksOnStrengtheningDoNotRunOnIntoTheQuality) {
   }
 }
 
+TEST_F(HeroTest, WhoTapsOnRaisesOneStar) {
+  Stock({{AdasChip, 900}, {item::Gold, 900000}});
+  Make(Ada, {.Star = 1});
+  Open(Ada, NewType::UpStar);
+  ClickOn(host::RectOf(At("Consume/DetermineBut")).Middle(), 8, 0.6);
+  EXPECT_EQ(Data.GetSaveHeroData(Ada)->starLevel, 2);
+}
+
 // ---- Accessories ----
 
 class RingTest : public HeroTest {

@@ -82,7 +82,7 @@ bool IsComposing();
 Area CaretOnScreen(const Record& input);
 
 // --- The pointer; points count from the middle of the screen ---
-void PointerClick(Vec2 point);  // by the player: either of the next two
+void PointerClick(Vec2 point);  // by the player: one of the next two, or nothing if a careful button refuses it
 void PointerDown(Vec2 point);
 // A later press of a run of quick clicks. It is meant for the button of the click before: another one that has come to
 // its place does not take it until the player has had the time to see it.
