@@ -186,6 +186,17 @@ TEST_F(Draw, WhoTapsOnToHurryTheCrucibleDoesNotPayForTheNextBrew) {
   }
 }
 
+TEST_F(Draw, WhoTapsOnAtTheEntranceBrewsNothing) {
+  Open(3);
+  const host::Vec2 place = host::RectOf(At("Content/btnYiCi")).Middle();
+  CloseWindow(UISessionID::LiangJin);
+  OpenWindow(UISessionID::AlchemyHome);
+  Advance(1);
+  ClickOn(place, 6, 0.6);
+  ASSERT_TRUE(TheUI().IsShownScene(UISessionID::LiangJin));
+  EXPECT_EQ(std::ranges::count(Asked, Wire<tutorial::LuckyDrawRequest>::Key), 0);
+}
+
 TEST_F(Draw, TenCardsComeTogetherAndTheirMarksFromTheLast) {
   Open(2);
   // 1002 comes as no double, but the player has him.

@@ -7,7 +7,6 @@
 #include "Excels/StepKey.h"
 #include "Growth/HeroKit.h"
 #include "Host/Pointing.h"
-#include "Host/Scene/Press.h"
 #include "UIScripts/BattleResults.h"
 #include "UIScripts/HeroLooks.h"
 
@@ -510,17 +509,11 @@ TEST_F(HeroTest, QuickClicksOnStrengtheningDoNotRunOnIntoTheQuality) {
     Make(Ada, {.Level = 20});
     Open(Ada, NewType::Equipment);
     const host::Vec2 point{x, host::RectOf(At("EquipmentDataPlane/Down/UpDown/LeftBut")).Middle().y};
-    for (int click = 0; click < clicks; ++click) {
-      (click ? host::scene::PointerDownAgain : host::scene::PointerDown)(point);
-      host::scene::PointerUp();
-      Advance(0.2);
-    }
+    ClickOn(point, clicks, 0.2);
     EXPECT_EQ(Worn(slot::Weapon).qualityLevel, 1);
     EXPECT_EQ(Worn(slot::Weapon).level, 5);
     Advance(0.4);
-    host::scene::PointerDown(point);
-    host::scene::PointerUp();
-    Advance(0.2);
+    ClickOn(point, 1, 0.2);
     EXPECT_EQ(Worn(slot::Weapon).qualityLevel, 2) << "a later one is meant";
   }
 }
