@@ -70,6 +70,9 @@ class Requests {
     } else {
       if (!m_Multi) {
         m_Multi = curl_multi_init();
+#if CURL_AT_LEAST_VERSION(8, 20, 0)  // what each request says below no longer suffices
+        curl_multi_setopt(m_Multi, CURLMOPT_QUICK_EXIT, 1L);
+#endif
         curl_multi_setopt(m_Multi, CURLMOPT_MAX_TOTAL_CONNECTIONS, MostConnections);
       }
       CURL* handle = request->Handle = curl_easy_init();

@@ -30,7 +30,7 @@ class Kinds : public Pupil {
 
   // Each step follows the one before it at once.
   void Begin(Steps steps) {
-    for (int id = 0; LGuideStepConfig & step : steps) step.Id = ++id, step.AutoNext = 1;
+    for (int id = 0; LGuideStepConfig& step : steps) step.Id = ++id, step.AutoNext = 1;
     steps[0].Trigger = static_cast<int>(Trigger::Lesson);
     bool isFetched = false;
     Game().WizardInfoData.reset();                                  // or it would come twice

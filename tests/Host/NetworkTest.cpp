@@ -6,6 +6,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <chrono>
 #include <random>
 #include <thread>
@@ -15,10 +16,13 @@
 #include "Host/Network.h"
 #include "Kit/Kit.h"
 
+static std::atomic<bool> g_IsLookedUp;
+
 // In place of the system's: a dead line answers to no name.
 extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* wanted, addrinfo** found) {
   static const auto usual = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
   if (!name || std::string_view(name) != "dead.line") return usual(name, service, wanted, found);
+  g_IsLookedUp = true;
   std::this_thread::sleep_for(std::chrono::seconds(4));
   return EAI_AGAIN;
 }
@@ -324,7 +328,7 @@ TEST_F(HttpTest, PlainAddressesOfOthersAreRefused) {
 
 TEST_F(HttpTest, TheGameEndsWhileANameIsLookedUp) {
   host::HttpGet("https://dead.line/", Take());
-  host::NextFrame();
+  WaitFor([] { return g_IsLookedUp.load(); });
   const auto start = std::chrono::steady_clock::now();
   host::Stop();
   EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(2));

@@ -74,7 +74,7 @@ void ForgeCtrl::ShowCurrencies(int kind) {
 
 void ForgeCtrl::SetTypePanle(int kind) {
   ShowCurrencies(kind);
-  for (bool isShown = kind == smelt::Materials; ForgePanel::Kind & each : m_View.Kinds) {
+  for (bool isShown = kind == smelt::Materials; ForgePanel::Kind& each : m_View.Kinds) {
     each.Name.SetActive(isShown);
     each.Scroll.SetActive(isShown);
     isShown = !isShown;

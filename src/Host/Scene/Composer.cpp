@@ -51,21 +51,15 @@ inline bool Clear(const uint32_t* pixels) {
 }
 
 // And most of a background or a frame hides what is below.
-inline int OpaqueRun(const uint32_t* pixels, int count) {
-  int run = 0;
-  while (run + 4 <= count && (pixels[run] & pixels[run + 1] & pixels[run + 2] & pixels[run + 3]) >> 24 == 255) run += 4;
-  return run;
-}
+inline bool FourHide(const uint32_t* pixels) { return (pixels[0] & pixels[1] & pixels[2] & pixels[3]) >> 24 == 255; }
 
 template <bool additive, bool colored>
 void CopyRow(uint32_t* to, const uint32_t* from, int count, Words color) {
   for (; count >= 2; count -= 2, to += 2, from += 2) {
     if (Clear(from)) continue;
-    if (const int run = additive || colored ? 0 : OpaqueRun(from, count)) {
-      std::copy_n(from, run, to);
-      count -= run - 2, to += run - 2, from += run - 2;
-      continue;
-    }
+    if constexpr (!additive && !colored)
+      for (; count >= 4 && FourHide(from); count -= 4, to += 4, from += 4) std::copy_n(from, 4, to);
+    if (count < 2) break;
     Words over = Load(from);
     if constexpr (colored) over = Times(over, color);
     Store(to, Lay<additive>(Load(to), over));
