@@ -374,6 +374,33 @@ TEST_F(ShopTest, TheMakersOwnChannelShowsTheMallAndSellsNothing) {
   EXPECT_EQ(Offer(2, "Title").Parent().Parent().ChildCount(), 1);
 }
 
+// In a shelf at rest no price lies under the question's OK. In one that was scrolled, a second click does not buy
+// unread.
+TEST_F(ShopTest, TheQuestionIsReadBeforeItIsAnswered) {
+  EnterAs(9, [](Call& call) { call.Role().set_gold(99999); });
+  OpenShop(shop_tab::General);
+  Tap(Goods(1001, "BuyBut"));
+  ASSERT_TRUE(UntilShown(UISessionID::Dialog));
+  Advance(1);
+  const auto answer = host::RectOf(On(UISessionID::Dialog, "Frame/btnDothing"));
+  const std::vector<Node> prices = On(Shop, "Shelf1").FindAll("BuyBut");
+  for (const Node price : prices) EXPECT_FALSE(answer.Holds(host::RectOf(price).Middle()));
+  PressOn(UISessionID::Dialog, "Frame/btnNothing");
+
+  const Node list = host::ListAround(prices.at(5));
+  list.SetScrollPos({0, 90});
+  const host::Vec2 place = host::RectOf(prices[5]).Middle();
+  ASSERT_TRUE(answer.Holds(place));
+  const int64_t gold = Game().GetGold();
+  ClickOn(place, 2, 0.6);
+  UntilAnswered();
+  EXPECT_TRUE(Shown(UISessionID::Dialog));
+  EXPECT_EQ(Game().GetGold(), gold);
+  ClickOn(place, 1, 0.6);
+  UntilAnswered();
+  EXPECT_LT(Game().GetGold(), gold);
+}
+
 TEST_F(ShopTest, TheBagFollowsWhatIsSoldAndChosen) {
   EnterAs(9, [](Call& call) { call.Give(ChipBox, 2); });
   PressOn(UISessionID::Home, "WarehouseBut");

@@ -29,6 +29,7 @@ class DialogCtrl : public Screen<DialogPanel> {
       if (Data<DialogData>().callbackDothing) Data<DialogData>().callbackDothing();
     });
     m_View.m_BtnDothing.SetCareful();
+    After(1, [this] { m_View.m_BtnDothing.SetCareful(false); }, host::Clock::Real);  // he has read it by then
     if (data.downTime > 0) CountDown(data.downTime, data.downTimestring);
   }
 
