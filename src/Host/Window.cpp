@@ -1,6 +1,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cmath>
 #include <functional>
 #include <map>
 #include <utility>
@@ -57,10 +58,13 @@ void HearComposition(const char* text, int start, int length) {
   scene::Compose(text, start < 0 ? CountCharacters(text) : start + std::max(length, 0));
 }
 
-void HearWheel(double steps) {
+// Two fingers on a touchpad go up and down and sideways at once: the longer way counts.
+void HearWheel(double right, double up) {
   int x = 0, y = 0;
   SDL_GetMouseState(&x, &y);
-  if (scene::Record* scroll = scene::WheeledAbove(scene::Touched(FromMiddle(x, y)))) scene::Wheel(*scroll, steps);
+  const bool sideways = std::abs(right) > std::abs(up);
+  scene::Record* const scroll = scene::WheeledAbove(scene::Touched(FromMiddle(x, y)), sideways);
+  if (scroll) scene::Wheel(*scroll, sideways ? -right : up);
 }
 
 void HearWindow(const SDL_WindowEvent& event) {
@@ -85,7 +89,7 @@ void Hear(const SDL_Event& event) {
       if (event.button.button == SDL_BUTTON_LEFT) scene::PointerUp();
       return;
     case SDL_MOUSEWHEEL:
-      return HearWheel(event.wheel.preciseY);
+      return HearWheel(event.wheel.preciseX, event.wheel.preciseY);
     case SDL_KEYDOWN:
       return HearKey(event.key);
     case SDL_KEYUP:

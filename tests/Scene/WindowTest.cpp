@@ -1,5 +1,6 @@
 #include <SDL.h>
 
+#include "Kit/Sdl.h"
 #include "TemplateKit.h"
 
 using host::Node;
@@ -24,6 +25,7 @@ class WindowTest : public TemplateTest {
 };
 
 TEST_F(WindowTest, TextIsMarkedAndPastedInEveryLayout) {
+  if (kit::StandsOnSdl3()) GTEST_SKIP();
   const Node field = Show(R"(<Panel stretch="0"><Input name="Name" w="400" h="80"/></Panel>)").Find("Name");
   Press(field);
   SDL_SetClipboardText("Ada");
@@ -62,6 +64,19 @@ TEST_F(WindowTest, APressEndsWhenAnotherWindowTakesTheFocus) {
   Happens({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST}});
   Advance(1);
   EXPECT_EQ(fed, 1);
+}
+
+TEST_F(WindowTest, TwoFingersMoveAStripSideways) {
+  if (kit::StandsOnSdl3()) GTEST_SKIP();
+  const Node strip = Show(R"(<Scroll drag="x" w="800" h="1400"><Panel name="Items" w="2000" h="1400"/></Scroll>)");
+  const struct {
+    float right, up;
+    double moved;
+  } cases[] = {{1, 0.2F, -90}, {-0.5F, 0.2F, -45}, {0, -1, -135}};
+  for (const auto& [right, up, moved] : cases) {
+    Happens({.wheel = {.type = SDL_MOUSEWHEEL, .preciseX = right, .preciseY = up}});
+    EXPECT_NEAR(strip.ScrollPos().x, moved, 1e-6);
+  }
 }
 
 }  // namespace

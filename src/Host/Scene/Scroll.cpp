@@ -169,8 +169,8 @@ void DragBy(Record& scroll, Vec2 move) {
 
 void DragEnd(Record& scroll) { scroll.Get<ScrollPart>()->dragged = false; }
 
-Record* WheeledAbove(Record* record) {
-  for (const bool sideways : {false, true})
+Record* WheeledAbove(Record* record, bool onlySideways) {
+  for (const bool sideways : {onlySideways, true})
     for (Record* scroll = ScrollAbove(record); scroll; scroll = ScrollAbove(scroll->parent))
       if (CanDrag(*scroll, sideways)) return scroll;
   return nullptr;

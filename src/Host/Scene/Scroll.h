@@ -32,7 +32,8 @@ bool Hold(Record* pressed);
 void DragBegin(Record& scroll);
 void DragBy(Record& scroll, Vec2 move);  // in units of the screen
 void DragEnd(Record& scroll);
-Record* WheeledAbove(Record* record);  // the nearest view that can go up and down, or else sideways; null: none
+// The nearest view that can go up and down, or else sideways; null: none.
+Record* WheeledAbove(Record* record, bool onlySideways = false);
 void Wheel(Record& scroll, double steps);
 
 }  // namespace host::scene
