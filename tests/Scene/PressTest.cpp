@@ -131,6 +131,29 @@ TEST_F(PressTest, WhatActsIsDrawnSmallerUnderTheFinger) {
   }
 }
 
+TEST_F(PressTest, BesideThePictureAPressReachesOnlyWhatFillsTheScreen) {
+  const Node screen = Show(R"(<Panel stretch="0"><Panel name="Ground" stretch="0" color="#204060"/>
+      <Panel name="Edge" at="left" w="200" h="200" color="#FFFFFF"/></Panel>)");
+  screen.Find("Ground").OnPress(Note('g'));
+  screen.Find("Edge").OnPress(Note('e'));
+  for (const double x : {-300, 10, 1000}) {
+    host::PressAt(x, 640);
+    host::ReleaseAt(x, 640);
+  }
+  EXPECT_EQ(m_Seen, "geg");
+  host::PressAt(360, 900);
+  host::scene::PointerLost();
+  EXPECT_EQ(m_Seen, "geg");
+
+  const Node upper = Show(R"(<Panel stretch="0" color="#204060"/>)");
+  upper.OnPress([&] { upper.SetActive(false); });
+  ClickOn({-700, 0}, 2, 0.2);
+  EXPECT_EQ(m_Seen, "geg") << "a double click closes one pop-up, not both";
+  Advance(1);
+  ClickOn({-700, 0}, 1, 0);
+  EXPECT_EQ(m_Seen, "gegg");
+}
+
 TEST_F(PressTest, WhatWorksWhileItIsHeldLooksSoBesideTheFingerToo) {
   const Node left = Buttons().Find("Left");
   left.SetHook(Hook());

@@ -153,6 +153,33 @@ TEST_F(ScrollTest, ADragScrollsAndPressesNothing) {
   EXPECT_DOUBLE_EQ(view.ScrollPos().y, 0);
 }
 
+TEST_F(ScrollTest, WhoseFingerSlippedMayPressACarefulButtonAgain) {
+  const Node view = View();
+  view.SetList(Rows(50));
+  view.Cell(2).SetCareful();
+  view.Cell(3).OnPress({});
+  const auto slip = [](double from) {
+    host::scene::PointerClick({0, from});
+    host::DragTo(360, 640 + from + 15);
+    host::ReleaseAt(360, 640 + from + 15);
+    host::Advance(0.6);
+  };
+  for (const double from : {140, 95}) {  // on the button, and just below it
+    m_Pressed.clear();
+    view.SetScrollPos({});
+    slip(from);
+    ClickOn({0, 130}, 1, 1);
+    EXPECT_EQ(m_Pressed, "2 ");
+  }
+
+  const Node cover = Show(R"(<Panel stretch="0" color="#204060"/>)");
+  cover.OnPress([=] { cover.SetActive(false); });
+  ClickOn({0, 140}, 1, 0.6);
+  slip(140);
+  ClickOn({0, 140}, 1, 0);
+  EXPECT_EQ(m_Pressed, "2 ") << "who taps on is refused, slip or not";
+}
+
 TEST_F(ScrollTest, AFingerHoldsAListThatRuns) {
   const Node view = View();
   view.SetList(Rows(50));
@@ -244,6 +271,7 @@ TEST_F(ScrollTest, TheWheelIsNotCaughtByAStripInsideTheList) {
   const auto wheeled = [&] { return WheeledAbove(host::scene::Record::Of(strip.Child(0)))->Self(); };
   view.SetList(Rows(50));
   EXPECT_EQ(wheeled(), view);
+  EXPECT_EQ(WheeledAbove(host::scene::Record::Of(strip.Child(0)), true)->Self(), strip);  // by two fingers sideways
   view.SetList(Rows(2));
   EXPECT_EQ(wheeled(), strip);
 }

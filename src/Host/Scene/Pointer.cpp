@@ -47,6 +47,7 @@ struct {
   Node answers;        // is drawn smaller
   Node dragged;        // the scroll view that took the press over
   bool acted = false;  // the press itself has run something
+  bool refused = false;
   Vec2 start, last;
 } g_Press;
 
@@ -134,6 +135,7 @@ void ShowPressed(Node node) {
 // A scroll view takes the press over: it was no tap.
 void StartDrag(Record& scroll) {
   g_Click = {};
+  if (!g_Press.refused) g_Last = {};  // else he may be tapping on
   ShowPressed({});
   g_Press.dragged = scroll.Self();
   g_Press.acted = false;
@@ -144,7 +146,8 @@ void StartDrag(Record& scroll) {
 
 // A press that runs nothing. It may still become a drag.
 void OnlyTouch(const Record* touched, Vec2 point) {
-  g_Press = {.down = true, .touched = touched ? touched->Self() : Node(), .start = point, .last = point};
+  g_Press = {
+      .down = true, .touched = touched ? touched->Self() : Node(), .refused = true, .start = point, .last = point};
 }
 
 bool RefusesWhoTapsOn(Record* touched) {
@@ -166,12 +169,20 @@ bool GivesUpWord(Vec2 point) {
   return true;
 }
 
+// Beside the picture, where a wide window is dark, a press reaches only what fills the screen, as a pop-up's ground.
+bool Reaches(Vec2 point, const Shown& shown) {
+  if (shown.Hit(point)) return true;
+  if (WholeScreen.Holds(point) || !shown.clip.Holds(point)) return false;
+  const Area own = shown.Around();
+  return Rect{own.left - 1, own.bottom - 1, own.right + 1, own.top + 1}.Holds(WholeScreen);
+}
+
 }  // namespace
 
 Record* Touched(Vec2 point) {
   const std::vector<Shown>& shown = InSight();
   for (auto each = shown.rbegin(); each != shown.rend(); ++each) {
-    if (!each->takesPresses || !each->Hit(point) || IsPassing(each->record, point)) continue;
+    if (!each->takesPresses || !Reaches(point, *each) || IsPassing(each->record, point)) continue;
     Record& record = *Record::Of(each->record->Self());
     const bool takes = record.box || (record.picture && record.picture->sprite) || Acts(record) ||
                        (record.Get<ScrollPart>() && (CanDrag(record, false) || CanDrag(record, true)));
@@ -225,7 +236,9 @@ void PointerDownAgain(Vec2 point) {
   Record* touched = Touched(point);
   const Record* acting = ActsFor(touched);
   if (acting && acting == Focused() && acting->Get<InputPart>()->marked) return;  // by the first click
-  const bool isQuick = Now(Clock::Real) < g_Click.at + RunLasts && g_Click.place.Holds(point);
+  // Beside the picture all is one place.
+  const bool isThere = g_Click.place.Holds(point) || !WholeScreen.Holds(point);
+  const bool isQuick = Now(Clock::Real) < g_Click.at + RunLasts && isThere;
   if (!isQuick || (acting && MeantBy(*acting) == g_Click.meant)) return PointerDown(point);
   OnlyTouch(touched, point);
 }
