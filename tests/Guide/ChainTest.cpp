@@ -274,7 +274,7 @@ TEST_F(Chain, ARefusedSummonSavesNothing) {
 TEST_F(Chain, AStepWaitsForRowsThatComeLate) {
   BeginAt(7, [](practice::Call& call) { kit::PlayUpTo(call, 2); });
   FollowTo(703);
-  TapRingAndWaitFor<tutorial::EmailListGetRequest>(0.9);
+  TapRingAndWaitFor<tutorial::EmailListGetRequest>(3);
   EXPECT_EQ(Step(), 705);
 
   // The mask of a pop-up lets the player answer what comes after it.

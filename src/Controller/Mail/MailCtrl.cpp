@@ -32,7 +32,7 @@ void MailCtrl::OnPostLoad() {
 
   m_HasSpinner = !TheUI().IsShownScene(UISessionID::Load);
   OpenWindow(LoadOpenData{});
-  After(1, [this] { CloseOwnSpinner(); });
+  After(5, [this] { CloseOwnSpinner(); });  // without a list, too, he may leave
   Listen(EVENT_DATA_UPDATE, [this] { Refresh(); });
   Game().GetEmailListGetRequest(Kept([this] {
     m_HasList = is_shown;
