@@ -20,6 +20,19 @@ constexpr int VipLevelsForATry = 3;
 constexpr int MaxStars = 3, StarsForNext = 2;
 constexpr int Locked = 0, Open = 1, OpenOnWeekdays = 2;  // of a chapter
 
+// Those that the player lacks, also when the tables have got more since he was last here.
+void AddDifficulties(const LChapterConfig& row, tutorial::MaterialChapterInfo& chapter) {
+  auto& dungeons = *chapter.mutable_dungeondata();
+  for (const ChapterLevel& entry : row.LevelList) {
+    if (std::ranges::count(dungeons, entry.Param, &tutorial::MaterialDungeonInfo::dungeonid)) continue;
+    const bool isOpen = dungeons.empty() || dungeons.rbegin()->star() >= StarsForNext;
+    auto& added = *dungeons.Add();
+    added.set_dungeonid(entry.Param);
+    added.set_star(0);
+    added.set_status(isOpen);
+  }
+}
+
 // The player's material dungeons as they are today.
 Progress& TodaysProgress(Call& call) {
   Progress& progress = call.Me.Get<Progress>();
@@ -30,16 +43,10 @@ Progress& TodaysProgress(Call& call) {
     auto& chapters = *progress.mutable_chapterdata();
     auto chapter = std::ranges::find(chapters, row.Id, &tutorial::MaterialChapterInfo::chapterid);
     if (chapter == chapters.end()) {
-      auto& added = *chapters.Add();
-      added.set_chapterid(row.Id);
-      for (const ChapterLevel& entry : row.LevelList) {
-        auto& dungeon = *added.add_dungeondata();
-        dungeon.set_dungeonid(entry.Param);
-        dungeon.set_star(0);
-        dungeon.set_status(added.dungeondata_size() == 1 ? 1 : 0);
-      }
+      chapters.Add()->set_chapterid(row.Id);
       chapter = chapters.end() - 1;
     }
+    AddDifficulties(row, *chapter);
     // A VIP level that was reached today brings its tries at once.
     const int most = row.BattleTimes + call.Role().viplevel() / VipLevelsForATry;
     chapter->set_count(isNewDay ? most : chapter->count() + most - chapter->maxcount());

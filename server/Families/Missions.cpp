@@ -108,20 +108,26 @@ void DropOldOnes(Call& call) {
   held.erase(std::remove_if(held.begin(), held.end(), isOver), held.end());
 }
 
-void Update(Call& call) {
-  std::set<int> goals;
-  for (MissionInfo& mission : *call.Game().mutable_mission()) {
-    goals.insert(RowOfMission(mission).TargetType);
-    if (Advance(call, mission)) Tell(call, mission);
-  }
-  for (const LMissionConfig& row : LoadTable<LMissionConfig>())
-    if (goals.insert(row.TargetType).second) Begin(call, *call.Game().add_mission(), row);
-}
-
 const LMissionConfig* NextStep(const LMissionConfig& done) {
   for (const LMissionConfig& row : LoadTable<LMissionConfig>())
     if (row.TargetType == done.TargetType && row.Id > done.Id) return &row;
   return nullptr;
+}
+
+void Update(Call& call) {
+  std::set<int> goals;
+  for (MissionInfo& mission : *call.Game().mutable_mission()) {
+    const LMissionConfig& row = RowOfMission(mission);
+    goals.insert(row.TargetType);
+    // An achievement may have got another step since its last one was taken.
+    const LMissionConfig* next = mission.status() == Claimed ? NextStep(row) : nullptr;
+    if (next)
+      Begin(call, mission, *next);
+    else if (Advance(call, mission))
+      Tell(call, mission);
+  }
+  for (const LMissionConfig& row : LoadTable<LMissionConfig>())
+    if (goals.insert(row.TargetType).second) Begin(call, *call.Game().add_mission(), row);
 }
 
 void TakeReward(Call& call, const tutorial::MissionTakeRewardRequest& request,

@@ -19,6 +19,7 @@
 #include "ExecuteZCleanerEventProto.pb.h"
 #include "GetZCleanerEventInfoProto.pb.h"
 #include "Kit/ServerTest.h"
+#include "LoadMaterialDungeonProto.pb.h"
 #include "OperationsActivityGetRewardProto.pb.h"
 #include "RaiderTeamsInfoProto.pb.h"
 #include "ShopRefreshNotifyProto.pb.h"
@@ -196,6 +197,20 @@ TEST_F(Saves, WhatTheTablesHaveLostIsPassedOver) {
   call.Save();
   EXPECT_EQ(Send<EmailTakePrizeRequest>("emailId: " + std::to_string(letter)).Code, Done);
   EXPECT_EQ(Count(item::Gold), gold + 5);
+}
+
+TEST_F(Saves, WhatTheTablesHaveGainedReachesOldOnes) {
+  static constexpr int Taken = 2040, Next = Taken + 1;  // steps of an achievement
+  const auto difficulties = [this] { return Send<LoadMaterialDungeonRequest>()->chapterdata(0).dungeondata_size(); };
+  const int all = difficulties();
+  Change([](Call& call) {  // as if both had ended there
+    auto& missions = *call.Game().mutable_mission();
+    std::ranges::find(missions, Taken, &MissionInfo::missionid)->set_status(mission_status::Claimed);
+    call.Me.Get<LoadMaterialDungeonResponse>().mutable_chapterdata(0)->mutable_dungeondata()->RemoveLast();
+  });
+  EXPECT_EQ(difficulties(), all);
+  Call now = Stored();
+  EXPECT_EQ(std::ranges::count(now.Game().mission(), Next, &MissionInfo::missionid), 1);
 }
 
 }  // namespace
